@@ -1,0 +1,78 @@
+// Areas stand in this order: each imports only from those before it, and only through their door (index.ts).
+const ORDER = [
+  'core',
+  'shell',
+  'ui',
+  'order',
+  'auth',
+  'places',
+  'main-page',
+  'shop',
+  'checkout',
+  'profile',
+  'rewards',
+  'content',
+  'brand-cards',
+  'brand-profiles',
+];
+const MAY = { 'brand-cards': ['core', 'ui', 'main-page'] }; // narrower than "everything before it"
+const LAZY = ['dynamic-import', 'type-only']; // import() through a name table is free
+
+export default {
+  forbidden: [
+    {
+      name: 'no-cycles',
+      severity: 'error',
+      from: {},
+      to: { circular: true, viaOnly: { dependencyTypesNot: LAZY } },
+    },
+    ...ORDER.map((area, i) => ({
+      name: `${area}-imports`,
+      severity: 'error',
+      from: { path: `^src/app/${area}/` },
+      to: {
+        path: '^src/app/',
+        pathNot: `^src/app/(${[area, ...(MAY[area] ?? ORDER.slice(0, i))].join('|')})/`,
+        dependencyTypesNot: LAZY,
+      },
+    })),
+    {
+      name: 'through-the-door',
+      comment: 'another area is reached through its index.ts, or that of one of its folders',
+      severity: 'error',
+      from: { path: '^src/app/([^/]+)/' },
+      to: {
+        path: '^src/app/([^/]+)/',
+        pathNot: ['^src/app/$1/', '^src/app/[^/]+/index\\.ts$', '^src/app/[^/]+/[^/]+/index\\.ts$'],
+        dependencyTypesNot: LAZY,
+      },
+    },
+    {
+      name: 'the-phone-is-behind-services',
+      comment: 'only core and shell touch native plugins',
+      severity: 'error',
+      from: { path: '^src/app/', pathNot: '^src/app/(core|shell)/' },
+      to: { path: '@(capacitor|capacitor-community|capacitor-mlkit|capawesome)/' },
+    },
+    {
+      name: 'widget-is-framework-free',
+      severity: 'error',
+      from: { path: '^(widget-js|src/shared)/' },
+      to: { path: '@(angular|ionic|ngxs)/|^src/(app|testing|deployment)/' },
+    },
+    {
+      name: 'the-app-stands-alone',
+      comment: 'what ships never imports the stand-in platform or the tests',
+      severity: 'error',
+      from: { path: '^(src|widget-js)/', pathNot: '\\.spec\\.ts$|^src/testing/' },
+      to: { path: '^(platform|e2e|src/testing)/' },
+    },
+  ],
+  options: {
+    tsConfig: { fileName: 'tsconfig.spec.json' },
+    tsPreCompilationDeps: true,
+    doNotFollow: { path: 'node_modules' },
+    exclude: { path: '\\.spec\\.ts$' },
+    enhancedResolveOptions: { exportsFields: ['exports'], conditionNames: ['import', 'types', 'default'] },
+  },
+};

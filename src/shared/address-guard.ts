@@ -1,0 +1,14 @@
+// Browsers drop these characters before they read the scheme, so "java\nscript:" still runs.
+// eslint-disable-next-line no-control-regex -- control characters are what is looked for
+const IGNORED_BY_BROWSERS = /[\u0000-\u0020]/g;
+const RUNS_CODE = /^(javascript|data|vbscript):/i;
+
+/** Whether an address from outside may be opened or navigated to. */
+export function isSafeAddress(address: string): boolean {
+  return !RUNS_CODE.test(address.replace(IGNORED_BY_BROWSERS, ''));
+}
+
+/** Whether an address from outside may be shown in a frame: absolute http or https only. */
+export function isFrameAddress(address: string): boolean {
+  return /^https?:\/\/[^/]/i.test(address.trim());
+}

@@ -1,0 +1,24 @@
+import DOMPurify from 'dompurify';
+
+const purify = DOMPurify(window); // an instance of its own: the hook stays here
+const FRAME_ATTRIBUTES = /^(target|allow|allowfullscreen|frameborder|scrolling|disable)$/;
+const FRAME_ADDRESS = /^(https?:)?\/\//i;
+
+purify.addHook('afterSanitizeAttributes', (element) => {
+  if (element.nodeName === 'IFRAME' && !FRAME_ADDRESS.test(element.getAttribute('src') ?? ''))
+    element.remove();
+});
+
+/**
+ * The one sanitiser for every text that reaches the page as HTML, whatever its source. It keeps the tags, `class`,
+ * `style`, `id`, own attributes with a hyphen, frames over http(s) and pictures inside the text; scripts, handlers
+ * and script addresses go.
+ */
+export function cleanHtml(html: string): string {
+  return purify.sanitize(html, {
+    ADD_TAGS: ['iframe'],
+    FORCE_BODY: true, // keeps a leading <style>
+    ADD_ATTR: (name: string) => name.includes('-') || FRAME_ATTRIBUTES.test(name),
+    ALLOWED_URI_REGEXP: /^(?:(?:https?|tel|mailto|sms|geo|maps):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
+  });
+}
