@@ -1,1 +1,5 @@
-export {};
+export { InitializableService } from './initializable-service';
+export { BaseStateService, type LoadOptions } from './base-state-service';
+export { CacheStateService, type MemoryCacheEntry } from './cache-state-service';
+export { CacheId } from './cache-id';
+export { ApiRequestDelay, CacheTimeSeconds } from './load-defaults';

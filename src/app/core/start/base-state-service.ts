@@ -1,0 +1,120 @@
+import { DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  BehaviorSubject,
+  defer,
+  delayWhen,
+  distinctUntilChanged,
+  filter,
+  from,
+  map,
+  Observable,
+  of,
+  take,
+  timer,
+} from 'rxjs';
+import { CacheStateService } from './cache-state-service';
+import { ApiRequestDelay, CacheTimeSeconds } from './load-defaults';
+
+export interface LoadOptions<Reply> {
+  /** The load. A function is called only when the load really runs. */
+  source$: Observable<Reply> | (() => Promise<Reply> | Observable<Reply>);
+  next?: (reply: Reply) => void;
+  error?: (failure: unknown) => void;
+  /** The screen or service that asked: the load is dropped with it. */
+  destroyRef: DestroyRef;
+  /** Least time in ms from the start to the delivery, so that a loading state never flickers; 0 turns it off. */
+  delayTime?: number;
+  /** Lifetime of the reply in the memory cache; 0 turns the cache off for this load. */
+  timeCacheSeconds?: number;
+  isForceCache?: boolean;
+  cacheId?: string;
+  isShowLoading?: boolean;
+  /** The state key of the loading flag, "loading" when not given. */
+  loadingStateKey?: string;
+}
+
+/** Base of the page stores: one state record, seen as streams, and loads with a flag, a least delay and a cache. */
+export abstract class BaseStateService<State extends object> {
+  protected readonly STATE_KEYS_ENUM: { readonly [Key in keyof State]: Key };
+  protected readonly $state: BehaviorSubject<State>;
+  protected readonly timeCacheSeconds = inject(CacheTimeSeconds);
+  protected readonly delayTimeState = inject(ApiRequestDelay);
+  protected readonly cacheStateService = inject(CacheStateService);
+
+  /** Every key that the store will ever use stands in the initial state, loading flags as booleans. */
+  constructor(protected readonly initialState: State) {
+    this.$state = new BehaviorSubject(initialState);
+    this.STATE_KEYS_ENUM = Object.fromEntries(
+      Object.keys(initialState).map((key) => [key, key]),
+    ) as typeof this.STATE_KEYS_ENUM;
+  }
+
+  /** Runs one load. The promise stays pending when the owner goes before the reply comes. */
+  runObservable<Reply>(options: LoadOptions<Reply>): Promise<void> {
+    const { source$, next, error, destroyRef, cacheId } = options;
+    const { isForceCache = false, isShowLoading = true, loadingStateKey } = options;
+    const { delayTime = this.delayTimeState, timeCacheSeconds = this.timeCacheSeconds } = options;
+    const setLoading = (value: boolean) => isShowLoading && this.setLoading(value, loadingStateKey);
+    const cache = this.cacheStateService;
+
+    if (cacheId && timeCacheSeconds && cache.checkCache(isForceCache, cacheId)) {
+      next?.(cache.getCache(cacheId) as Reply);
+      setLoading(false);
+      return Promise.resolve();
+    }
+
+    const startedAt = Date.now();
+    const { generation } = cache;
+    setLoading(true);
+    return new Promise((resolve, reject) => {
+      defer((): Observable<Reply> => (typeof source$ === 'function' ? from(source$()) : source$))
+        .pipe(
+          take(1),
+          delayWhen(() => {
+            const wait = startedAt + delayTime - Date.now();
+            return wait > 0 ? timer(wait) : of(true);
+          }),
+          takeUntilDestroyed(destroyRef),
+        )
+        .subscribe({
+          next: (reply) => {
+            next?.(reply);
+            if (generation === cache.generation)
+              cache.setCache({ cacheId, response: reply, timeCacheSeconds });
+            resolve();
+          },
+          error: (failure) => {
+            setLoading(false);
+            error?.(failure);
+            reject(failure);
+          },
+          complete: () => setLoading(false),
+        });
+    });
+  }
+
+  updateState<Key extends keyof State>(key: Key, value: State[Key]): void {
+    this.$state.next({ ...this.$state.value, [key]: value });
+  }
+
+  setLoading(value: boolean, key = 'loading'): void {
+    if (typeof this.$state.value[key as keyof State] === 'boolean') {
+      this.updateState(key as keyof State, value as State[keyof State]);
+    } else {
+      console.error(`Unprocessable state key - ${key}. Loading state key should be typeof Boolean`);
+    }
+  }
+
+  getComputedProp$<Key extends keyof State>(key: Key): Observable<NonNullable<State[Key]>> {
+    return this.$state.pipe(
+      map((state) => state[key]),
+      filter((value): value is NonNullable<State[Key]> => value !== null && value !== undefined),
+      distinctUntilChanged(),
+    );
+  }
+
+  getProp<Key extends keyof State>(key: Key): State[Key] {
+    return this.$state.value[key];
+  }
+}

@@ -1,0 +1,18 @@
+/** Ids of the memory cache of replies. An id is often extended with "-" and a key, such as a product id. */
+export enum CacheId {
+  MAIN_PAGE = 'mainPage',
+  MAIN_PAGE_PROFILE = 'mainPageProfile',
+  CATEGORY_LIST = 'categoryList',
+  CITY_LIST = 'cityList',
+  USER_STATUS_LIST = 'status',
+  BUYER_INFO = 'buyerInfo',
+  SALE_POINT_LIST = 'salePointList',
+  SALE_POINT = 'salePoint',
+  DELIVERY_ADDRESS = 'deliveryAddress',
+  SELF_SALE_POINTS = 'selfSalePoints',
+  PRODUCT_LIST = 'productList',
+  CONTENT_ITEM = 'contentItem',
+  ACQUIRING_CARDS = 'acquiringCards',
+  PRODUCT_RECOMMENDATION = 'productRecommendation',
+  PRODUCT_LIST_NO_AUTH = 'productListNoData',
+}

@@ -1,0 +1,75 @@
+import { Injectable } from '@angular/core';
+import { CacheId } from './cache-id';
+
+export interface MemoryCacheEntry {
+  /** Milliseconds since the epoch. */
+  expiry: number;
+  response: unknown;
+  timeout: ReturnType<typeof setTimeout>;
+}
+
+const SURVIVE_CITY_CHANGE: readonly string[] = [
+  CacheId.USER_STATUS_LIST,
+  CacheId.BUYER_INFO,
+  CacheId.ACQUIRING_CARDS,
+];
+
+/** The one memory cache of replies, shared by every page store. */
+@Injectable({ providedIn: 'root' })
+export class CacheStateService {
+  private readonly entries = new Map<string, MemoryCacheEntry>();
+  private clearings = 0;
+
+  /** Changes when everything was dropped: a reply asked for before that belongs to another buyer. */
+  get generation(): number {
+    return this.clearings;
+  }
+
+  /** Whether a live reply may be used in place of a load. */
+  checkCache(isForceCache: boolean, cacheId?: string): boolean {
+    return !isForceCache && !!cacheId && this.entries.has(cacheId) && !this.isCacheTimeOut(cacheId);
+  }
+
+  setCache(entry: { cacheId?: string; response: unknown; timeCacheSeconds?: number }): void {
+    const { cacheId, response, timeCacheSeconds } = entry;
+    if (!cacheId || !timeCacheSeconds) return;
+    this.deleteCache(cacheId);
+    const lifetime = timeCacheSeconds * 1000;
+    this.entries.set(cacheId, {
+      expiry: Date.now() + lifetime,
+      response,
+      timeout: setTimeout(() => this.entries.delete(cacheId), lifetime),
+    });
+  }
+
+  getCache<Reply>(cacheId: string): Reply | undefined {
+    return this.entries.get(cacheId)?.response as Reply | undefined;
+  }
+
+  clearCacheByType(prefix: string): void {
+    this.deleteWhere((id) => id.startsWith(prefix));
+  }
+
+  clearCacheWhenCityChanged(): void {
+    this.deleteWhere((id) => !SURVIVE_CITY_CHANGE.includes(id));
+  }
+
+  clearAll(): void {
+    this.clearings++;
+    this.deleteWhere(() => true);
+  }
+
+  deleteCache(cacheId: string): void {
+    clearTimeout(this.entries.get(cacheId)?.timeout);
+    this.entries.delete(cacheId);
+  }
+
+  isCacheTimeOut(cacheId: string): boolean {
+    const expiry = this.entries.get(cacheId)?.expiry;
+    return !!expiry && Date.now() >= expiry;
+  }
+
+  private deleteWhere(matches: (id: string) => boolean): void {
+    [...this.entries.keys()].filter(matches).forEach((id) => this.deleteCache(id));
+  }
+}
