@@ -1,0 +1,65 @@
+// `npm test`: everything that must hold before a change lands. Steps that do not need each other run side by side.
+import { spawn } from 'node:child_process';
+import { ensureChromium } from './chromium.mjs';
+import './prepare.mjs';
+
+const env = {
+  ...process.env,
+  CHROME_BIN: await ensureChromium(),
+  FORCE_COLOR: '0',
+  NG_CLI_ANALYTICS: 'false',
+};
+const total = { passed: 0, failed: 0 };
+const broken = [];
+
+/** Runs one command; its output is shown whole when it ends, so that steps do not mix. */
+function step(title, command) {
+  const started = Date.now();
+  return new Promise((resolve) => {
+    let output = '';
+    const child = spawn('sh', ['-c', command], {
+      env: { ...env, PATH: `node_modules/.bin:${env.PATH}` },
+      stdio: ['ignore', 'pipe', 'pipe'],
+    });
+    const collect = (text) => (output += text);
+    child.stdout.setEncoding('utf8').on('data', collect);
+    child.stderr.setEncoding('utf8').on('data', collect);
+    child.on('exit', (code) => {
+      const seconds = Math.round((Date.now() - started) / 1000);
+      console.log(`${code === 0 ? '✔' : '✘'} ${title} (${seconds} s)`);
+      if (code !== 0) {
+        broken.push(title);
+        console.log(output);
+      }
+      count(output);
+      resolve(code === 0);
+    });
+  });
+}
+
+/** The runners' closing lines: "Tests  1 failed | 41 passed (42)" and "  12 passed (30s)". */
+function count(output) {
+  for (const line of output.split('\n').filter((l) => /^\s*(Tests\s|\d+ (passed|failed)\b)/.test(l))) {
+    for (const [, n, kind] of line.matchAll(/(\d+) (passed|failed)/g)) total[kind] += Number(n);
+  }
+}
+
+async function buildAndWalk() {
+  if (await step('production build', 'ng build')) await step('walks in the browser', 'playwright test');
+}
+
+await Promise.all([
+  buildAndWalk(),
+  step('types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json && tsc -p widget-js'),
+  step(
+    'lint',
+    'eslint . --cache --cache-location .cache/eslint && prettier --check --log-level warn --cache .',
+  ),
+  step('import rules', 'depcruise src widget-js platform'),
+  step('unit tests', 'ng test --watch=false'),
+  step('widget and platform tests', 'vitest run --config vitest.scripts.config.ts'),
+]);
+
+if (broken.length) console.log(`Broken: ${broken.join(', ')}`);
+console.log(`${total.passed} passed, ${total.failed} failed`);
+process.exitCode = broken.length ? 1 : 0;
