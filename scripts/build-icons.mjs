@@ -57,8 +57,8 @@ async function menuClassNames() {
     format: 'esm',
     write: false,
   });
-  const { ICON_CLASSES } = await import(`data:text/javascript,${encodeURIComponent(outputFiles[0].text)}`);
-  return Object.values(ICON_CLASSES);
+  const { ICON_MAP } = await import(`data:text/javascript,${encodeURIComponent(outputFiles[0].text)}`);
+  return [...ICON_MAP.values()];
 }
 
 const first = new Set([...ownClassNames(), ...IN_MOST_MENUS.split(' ').map((name) => `app-icon-${name}`)]);

@@ -1,0 +1,2 @@
+export * from './hold-clock';
+export * from './render-page';

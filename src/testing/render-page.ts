@@ -1,0 +1,48 @@
+import { type EnvironmentProviders, type Provider, type Type } from '@angular/core';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { ActivatedRoute, convertToParamMap, provideRouter } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular';
+import { of } from 'rxjs';
+
+export interface RenderOptions {
+  inputs?: Record<string, unknown>;
+  /** Route parameters, such as the 5 of "#/content-item/5". */
+  params?: Record<string, string>;
+  query?: Record<string, string>;
+  /** What resolvers put into the route. */
+  data?: Record<string, unknown>;
+  providers?: (Provider | EnvironmentProviders)[];
+}
+
+/** Draws a page or a control as the app would, with its route's parameters in place. */
+export function renderPage<T>(component: Type<T>, options: RenderOptions = {}): ComponentFixture<T> {
+  const { params = {}, query = {}, data = {} } = options;
+  const snapshot = {
+    params,
+    queryParams: query,
+    data,
+    paramMap: convertToParamMap(params),
+    queryParamMap: convertToParamMap(query),
+  };
+  const route = {
+    snapshot,
+    params: of(params),
+    queryParams: of(query),
+    data: of(data),
+    paramMap: of(snapshot.paramMap),
+    queryParamMap: of(snapshot.queryParamMap),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      provideIonicAngular({ mode: 'ios', useSetInputAPI: true }),
+      provideRouter([]),
+      { provide: ActivatedRoute, useValue: route },
+      ...(options.providers ?? []),
+    ],
+  });
+  const fixture = TestBed.createComponent(component);
+  for (const [name, value] of Object.entries(options.inputs ?? {}))
+    fixture.componentRef.setInput(name, value);
+  fixture.detectChanges();
+  return fixture;
+}
