@@ -9,6 +9,7 @@ export * from './organisation';
 export * from './alerts';
 export * from './modals';
 export * from './navigation';
+export * from './main-page';
 export * from './identity';
 export * from './network';
 export * from './server';

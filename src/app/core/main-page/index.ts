@@ -1,0 +1,1 @@
+export * from './main-page-update-state-service';

@@ -1,0 +1,3 @@
+export * from './ecom-event';
+export * from './track-visit';
+export * from './wexor-service';
