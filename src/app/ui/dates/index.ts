@@ -1,0 +1,3 @@
+export { DatexPipe } from './datex-pipe';
+export { groupBy, GroupByPipe, type Group } from './group-by-pipe';
+export { isoDateRegex, isoMatchToDate, readServerDate } from './iso-date';

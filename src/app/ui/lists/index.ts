@@ -1,0 +1,1 @@
+export { GetFormattedCatalogPipe, GetFormattedProductsPipe, rowsOfTwo } from './rows-of-two';

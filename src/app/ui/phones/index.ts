@@ -1,0 +1,1 @@
+export { Phone2Pipe } from './phone2-pipe';

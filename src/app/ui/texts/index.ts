@@ -1,0 +1,2 @@
+export { HighlightPipe } from './highlight-pipe';
+export { TruncatePipe } from './truncate-pipe';
