@@ -1,1 +1,2 @@
-export {};
+export * from './inline-css-component';
+export * from './safe-html-pipe';

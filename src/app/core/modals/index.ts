@@ -1,1 +1,1 @@
-export {};
+export * from './modal-ctrl-service';

@@ -1,1 +1,3 @@
-export {};
+export * from './var-text-pipe';
+export * from './variables-state-service';
+export type { Variables } from './text-tree';

@@ -1,0 +1,148 @@
+import { inject, Injectable } from '@angular/core';
+import { AlertController, type AlertButton, type AlertOptions } from '@ionic/angular';
+import { VariablesStateService } from '../texts/variables-state-service';
+
+interface Answer<T> extends Omit<AlertButton, 'handler'> {
+  value: T;
+}
+
+export interface Confirmation {
+  header?: string;
+  message?: string;
+  noText?: string;
+  /** Without a text there is no "yes" button. */
+  yesText?: string;
+}
+
+export interface Question<T> {
+  header?: string;
+  buttons: (Omit<AlertButton, 'handler'> & { handlerValue: T })[];
+}
+
+export interface Choice {
+  header?: string;
+  message?: string;
+  firstText: string;
+  secondText: string;
+  firstFunction?: () => void;
+  secondFunction?: () => void;
+  cancelFunction?: () => void;
+  firstStyle?: string;
+  secondStyle?: string;
+  thirdStyle?: string;
+}
+
+/**
+ * Alerts that only a button closes. A question that is removed from outside stays without an answer, so that nobody
+ * takes it for a "no"; `alert` and `error` then settle.
+ */
+@Injectable({ providedIn: 'root' })
+export class AlertService {
+  private readonly kit = inject(AlertController);
+  private readonly texts = inject(VariablesStateService);
+
+  confirm({ header, message, noText, yesText }: Confirmation): Promise<boolean> {
+    const yes = yesText ?? this.texts.getVariable('global.yesLabel');
+    return this.ask(withMessage(header, message), [
+      {
+        text: noText ?? this.texts.getVariable('global.noLabel'),
+        role: 'cancel',
+        cssClass: 'secondary',
+        value: false,
+      },
+      ...(yes ? [{ text: yes, value: true }] : []),
+    ]);
+  }
+
+  /** Answers with the `handlerValue` of the pressed button. */
+  askUser<T>({ header, buttons }: Question<T>): Promise<T> {
+    return this.ask(
+      { header, cssClass: 'custom-alert' },
+      buttons.map(({ handlerValue, ...button }) => ({ ...button, value: handlerValue })),
+    );
+  }
+
+  /** Two ways and a cancel button: answers true for the second way only, after running the button's function. */
+  async choose(choice: Choice): Promise<boolean> {
+    const { answer, run } = await this.ask<{ answer: boolean; run?: () => void }>(
+      { ...withMessage(choice.header, choice.message), cssClass: 'custom-alert' },
+      [
+        {
+          text: choice.firstText,
+          cssClass: choice.firstStyle,
+          value: { answer: false, run: choice.firstFunction },
+        },
+        {
+          text: choice.secondText,
+          cssClass: choice.secondStyle,
+          value: { answer: true, run: choice.secondFunction },
+        },
+        {
+          text: this.texts.getVariable('global.cancelLabelVar1'),
+          role: 'cancel',
+          cssClass: choice.thirdStyle,
+          value: { answer: false, run: choice.cancelFunction },
+        },
+      ],
+    );
+    run?.();
+    return answer;
+  }
+
+  async alert(header?: string, message?: string): Promise<true> {
+    const alert = await this.show({ header, message, buttons: ['OK'] });
+    await alert.onDidDismiss();
+    return true;
+  }
+
+  /** Shows the text of a server reply, or the given text. */
+  error(error?: unknown): Promise<true> {
+    return this.alert(this.texts.getVariable('global.errorLabel'), textOf(error));
+  }
+
+  /** Answers with the alert that was on top, if one was open. */
+  async removeAllAlerts(): Promise<HTMLIonAlertElement | undefined> {
+    const first = await this.kit.getTop();
+    for (let top = first; top; top = await this.kit.getTop()) {
+      top.animated = false;
+      await top.dismiss();
+    }
+    return first;
+  }
+
+  private ask<T>(options: AlertOptions, answers: Answer<T>[]): Promise<T> {
+    return new Promise((resolve, reject) => {
+      const buttons = answers.map(({ value, ...button }) => ({ ...button, handler: () => resolve(value) }));
+      this.show({ ...options, buttons }).catch(reject);
+    });
+  }
+
+  private async show(options: AlertOptions): Promise<HTMLIonAlertElement> {
+    const alert = await this.kit.create({
+      ...options,
+      header: plainText(options.header),
+      subHeader: plainText(options.subHeader),
+      message: plainText(options.message as string | undefined),
+      backdropDismiss: false,
+    });
+    await alert.present();
+    return alert;
+  }
+}
+
+/** A header without a message under it is written smaller. */
+function withMessage(header?: string, message?: string): AlertOptions {
+  return message ? { header, message } : { subHeader: header };
+}
+
+function textOf(error: unknown): string | undefined {
+  if (error === undefined || error === null) return undefined;
+  return typeof error === 'object' && 'error_description' in error
+    ? String(error.error_description ?? '')
+    : String(error);
+}
+
+/** Server texts are written for HTML, alerts show plain text. */
+function plainText(text?: string): string | undefined {
+  return text?.replace(/<br\s*\/?>/gi, '\n').replaceAll('&quot;', '"');
+}

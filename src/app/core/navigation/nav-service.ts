@@ -1,0 +1,173 @@
+import { inject, Injectable } from '@angular/core';
+import type { Params } from '@angular/router';
+import { AppLauncher } from '@capacitor/app-launcher';
+import { NavController } from '@ionic/angular';
+import { isSafeAddress } from '../../../shared/address-guard';
+import { ModalCtrlService, type ModalOptions } from '../modals/modal-ctrl-service';
+import type { ModalProperties } from '../modals/modal-table';
+import { GlobalWindow } from '../platform/global-window';
+import { PlatformService } from '../platform/platform-service';
+import { ProfileTab } from '../platform/profile-tab';
+
+type RootOptions = Parameters<NavController['navigateRoot']>[1];
+
+/** One named operation for each place that a screen can send the guest to. */
+@Injectable({ providedIn: 'root' })
+export class NavService {
+  private readonly kit = inject(NavController);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly platform = inject(PlatformService);
+  private readonly window = inject(GlobalWindow);
+
+  main(): Promise<boolean> {
+    return this.navigateRoot('/main', { animated: true, animationDirection: 'back' });
+  }
+
+  async mainWithReload(): Promise<void> {
+    await this.main();
+    this.window.location.reload();
+  }
+
+  /** Loads the address as a new page. */
+  urlWithReload(address: string): void {
+    if (!this.isAllowed(address)) return;
+    this.window.location.href = address;
+  }
+
+  navigateRoot(address: string, options?: RootOptions): Promise<boolean> {
+    return this.kit.navigateRoot(address, options);
+  }
+
+  contentList(id: string): Promise<boolean> {
+    return this.forward(`/content/list/${id}`);
+  }
+
+  contentShow(id: string): Promise<boolean> {
+    return this.forward(`/content/show/${id}`);
+  }
+
+  profileView(tab?: ProfileTab): Promise<boolean> {
+    return this.forward('/profile/view', undefined, tab);
+  }
+
+  profileEdit(): Promise<boolean> {
+    return this.profileView(ProfileTab.INFO);
+  }
+
+  profileEditAndScrollBottom(tab?: ProfileTab, isEditProfile = false): Promise<boolean> {
+    return this.forward('/profile/view', { isEditProfile }, tab);
+  }
+
+  brandsList(): Promise<boolean> {
+    return this.forward('/brands/list');
+  }
+
+  recipesList(): Promise<boolean> {
+    return this.forward('/recipes/list');
+  }
+
+  purchaseList(): Promise<boolean> {
+    return this.forward('/purchase/list');
+  }
+
+  inviteFriend(): Promise<boolean> {
+    return this.forward('/invite_friend/code');
+  }
+
+  /** As a list, or on the map. */
+  salePointList(openList = false): Promise<boolean> {
+    return this.forward('/sale_point/list', { openList });
+  }
+
+  redirectUpdate(): Promise<boolean> {
+    return this.forward('/redirect_update_page');
+  }
+
+  shop(): Promise<boolean> {
+    return this.shopCategoryList();
+  }
+
+  shopCategoryList(categoryId?: string): Promise<boolean> {
+    return this.forward('/shop/category-list', { isScrollToCategory: categoryId !== undefined, categoryId });
+  }
+
+  shopProductList(categoryId: string): Promise<boolean> {
+    return this.forward(`/shop/product-list/${categoryId}`);
+  }
+
+  shopCart(): Promise<boolean> {
+    return this.forward('/shop/cart');
+  }
+
+  shopOrder(): Promise<boolean> {
+    return this.forward('/shop/order');
+  }
+
+  presentBonus(): Promise<boolean> {
+    return this.forward('/present_bonus');
+  }
+
+  promocode(): Promise<boolean> {
+    return this.forward('/promocode');
+  }
+
+  feedbackList(): Promise<boolean> {
+    return this.forward('/feedback/list');
+  }
+
+  signUp(): Promise<boolean> {
+    return this.forward('/sign_up');
+  }
+
+  socialList(): Promise<boolean> {
+    return this.forward('/social/list');
+  }
+
+  socialEarnBonusList(): Promise<boolean> {
+    return this.forward('/social/earn_bonus_list');
+  }
+
+  socialEarnBonusItem(type: string, id: string): Promise<boolean> {
+    return this.forward(`/social/earn_bonus_item/${type}/${id}`);
+  }
+
+  offlinePage(): Promise<boolean> {
+    return this.forward('/offline');
+  }
+
+  setCountry(): Promise<boolean> {
+    return this.forward('/set_country_page');
+  }
+
+  /** Opens an address outside the app: in the phone's own handler for it, or in a new tab. */
+  async externalUrl(address: string): Promise<void> {
+    if (!this.isAllowed(address)) return;
+    if (!this.platform.isNativePlatform()) {
+      this.window.open(address, '_blank');
+      return;
+    }
+    try {
+      await AppLauncher.openUrl({ url: address });
+    } catch (error) {
+      console.error(error);
+    }
+  }
+
+  openModal<T = unknown>(
+    name: string,
+    options?: ModalOptions,
+    properties?: ModalProperties,
+  ): Promise<T | undefined> {
+    return this.modals.openModal<T>(name, options, properties);
+  }
+
+  private forward(path: string, queryParams?: Params, fragment?: string): Promise<boolean> {
+    return this.kit.navigateForward(path, { queryParams, fragment });
+  }
+
+  private isAllowed(address: string): boolean {
+    const allowed = isSafeAddress(address);
+    if (!allowed) console.warn('An address that could run code was not opened');
+    return allowed;
+  }
+}

@@ -1,0 +1,26 @@
+import { inject, Injectable, Pipe, type PipeTransform } from '@angular/core';
+import { VariablesStateService } from './variables-state-service';
+
+/**
+ * The text under a key, its {{placeholders}} filled from the given record. Code may inject the pipe and call it too.
+ * A text that must follow later changes on the server goes through `var_text_reactive`.
+ */
+@Injectable({ providedIn: 'root' })
+@Pipe({ name: 'var_text' })
+export class VarTextPipe implements PipeTransform {
+  private readonly texts = inject(VariablesStateService);
+
+  transform(key: string, values?: object): string {
+    const text = this.texts.getVariable(key);
+    if (!values) return text;
+    return text.replace(/\{\{(\S+)\}\}/g, (placeholder, name: string) => {
+      const [group, entry] = name.split('.');
+      const value = read(values, name) || read(read(values, group), entry);
+      return value ? String(value) : placeholder;
+    });
+  }
+}
+
+function read(from: unknown, name: string): unknown {
+  return typeof from === 'object' && from !== null ? (from as Record<string, unknown>)[name] : undefined;
+}

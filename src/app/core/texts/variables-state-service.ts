@@ -1,0 +1,51 @@
+import { Injectable, signal } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { distinctUntilChanged, map, type Observable } from 'rxjs';
+import builtInTexts from './built-in-texts.json';
+import { findText, nestTexts, type Variables } from './text-tree';
+
+const builtIn: Record<string, string> = builtInTexts;
+
+/** Every text that the app shows, by its dotted key: the server's wording first, then the built-in one. */
+@Injectable({ providedIn: 'root' })
+export class VariablesStateService {
+  readonly quilletCountrySelectTitle = 'Выберите регион, в котором планируете использовать приложение';
+  readonly quilletCountrySelectConfirm =
+    'Вы собираетесь сменить выбор региона приложения, для этого потребуется обновление и повторная авторизация.';
+
+  private readonly variables = signal<Variables>({});
+  private readonly variables$ = toObservable(this.variables);
+
+  /** Takes the flat list of texts that comes with the start reply. */
+  setVariables(texts: Record<string, string>): void {
+    this.setTessivalVariables(nestTexts(texts));
+  }
+
+  /** Takes texts that are nested already. A group that comes again replaces the stored one whole. */
+  setTessivalVariables(texts: Variables): void {
+    this.variables.update((all) => ({ ...all, ...texts }));
+  }
+
+  getVariable(key: string, defaultText = ''): string {
+    const text = findText(this.getVariables(), key) || defaultText || this.getLegacyVariable(key);
+    if (!text) console.warn('Cannot resolve variable by path: ' + key);
+    return text;
+  }
+
+  getVariables(): Variables {
+    return this.variables();
+  }
+
+  /** The server's text only, again after every change; nothing while the server has none. */
+  getReactiveVariable(key: string): Observable<string | undefined> {
+    return this.variables$.pipe(
+      map((texts) => findText(texts, key)),
+      distinctUntilChanged(),
+    );
+  }
+
+  /** The built-in text under the key exactly as written. */
+  getLegacyVariable(key: string): string {
+    return Object.hasOwn(builtIn, key) ? builtIn[key] : '';
+  }
+}
