@@ -1,1 +1,1 @@
-export {};
+export { AuthService } from './auth-service';

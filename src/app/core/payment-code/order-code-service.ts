@@ -1,12 +1,5 @@
 import { Injectable } from '@angular/core';
 
-/** One code of the server: 1 is plain text, 2 an EAN-13 barcode, 3 a QR code. */
-export interface OrderCodeTemplate {
-  order_code: string;
-  type: number;
-  expired_at: string;
-}
-
 /** The code that the guest shows at the till, to be known or to pay with a saved card. */
 @Injectable({ providedIn: 'root' })
 export class OrderCodeService {

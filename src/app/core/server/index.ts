@@ -1,1 +1,6 @@
-export {};
+export { ApiService } from './api-service';
+export { ApiHelperService, type CachedRequest } from './api-helper-service';
+export { StatefullService } from './statefull-service';
+export { ApiCachedService } from './api-cached-service';
+export { OfflineStageService } from './offline-stage-service';
+export type * from './records';

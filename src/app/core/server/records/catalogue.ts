@@ -1,0 +1,140 @@
+import type { ApiReply } from './api-reply';
+import type { ServerBlock } from './main-page';
+
+export interface ProductFeature {
+  feature_id: string;
+  is_default: boolean;
+  price_diff: number;
+  name?: string;
+}
+
+export interface ProductModifier {
+  id: string;
+  name: string;
+  price?: number;
+  min?: number;
+  max?: number;
+  default?: number;
+}
+
+export interface ProductModifierGroup {
+  id: string;
+  name?: string;
+  min?: number;
+  max?: number;
+  modifiers: ProductModifier[];
+}
+
+export interface ProductModifiers {
+  single?: ProductModifier[];
+  groups?: ProductModifierGroup[];
+}
+
+/** A product as the server sends it, before the app makes its own record of it. */
+export interface ServerProduct {
+  id: string;
+  name: string;
+  short_description?: string;
+  description?: string;
+  /** A number or a decimal text. */
+  price: number | string;
+  old_price?: number | string | null;
+  price_factor?: number | string;
+  price_unit?: string;
+  unit?: string;
+  type?: number;
+  quantity_increment?: number | string;
+  quantity_min?: number | string;
+  active?: boolean;
+  hidden?: boolean;
+  available_today?: boolean;
+  error_message?: string;
+  image_url?: string;
+  full_image_url?: string;
+  images_url?: string[];
+  features?: Record<string, ProductFeature>;
+  modifiers?: ProductModifiers | null;
+  modifiers_info?: Record<string, { name: string; price: number | string }>;
+  kit?: ProductKit | null;
+  badge_name?: string;
+  badge_image?: string;
+  badge_is_active?: boolean;
+  badge_style?: string;
+  allowed_physical_sale_points?: { id: string; amount?: number }[];
+  external_id?: string;
+  cashbox_group_id?: string;
+  is_promotional?: boolean;
+}
+
+export interface ProductKitItem extends ServerProduct {
+  count?: number;
+}
+
+export interface ProductKit {
+  groups: { id: string; name?: string; items: ProductKitItem[] }[];
+}
+
+export interface ServerCategory {
+  id: string;
+  name: string;
+  description?: string;
+  raw_image_url?: string;
+  image_url?: string;
+  is_external_url?: boolean;
+  external_url?: string;
+  external_id?: string;
+  active?: boolean;
+  hidden?: boolean;
+  error_message?: string;
+}
+
+/** The order parameters that the catalogue's prices and stock depend on. */
+export interface CatalogueRequest {
+  order_time?: string | null;
+  physical_sale_point_id?: string | null;
+  product_showcase_id?: string | null;
+}
+
+export interface ProductListPageRequest extends CatalogueRequest {
+  category_id: string;
+}
+
+export interface ProductSearchRequest extends CatalogueRequest {
+  product_name: string;
+}
+
+export interface CategoryListReply extends ApiReply {
+  category_list: ServerCategory[];
+}
+
+export interface ProductSearchReply extends CategoryListReply {
+  /** By product id. */
+  product_list: Record<string, ServerProduct>;
+}
+
+export interface ProductListPage extends ProductSearchReply {
+  category: ServerCategory;
+}
+
+export interface ProductListCategory extends Partial<ServerCategory> {
+  /** By product id. */
+  products: Record<string, ServerProduct>;
+}
+
+/** The categories by key, beside the fields that every reply has. */
+export type ProductListNoAuthReply = ApiReply & { md5?: string; logger?: unknown } & Record<
+    string,
+    ProductListCategory
+  >;
+
+/** A heading and a slider block whose slides name products in `action_params`. */
+export interface ProductRecommendation {
+  title: string;
+  block: ServerBlock & {
+    slider_content?: { action_params: string; parent_slider_id?: string }[];
+  };
+}
+
+export interface ProductRecommendationReply extends ApiReply {
+  data: ProductRecommendation;
+}

@@ -1,0 +1,175 @@
+import type { ApiReply } from './api-reply';
+import type { ServerProduct } from './catalogue';
+
+export interface DeliveryIntervalPeriod {
+  id?: string;
+  start_period?: string;
+  end_period?: string;
+  /** The chosen day, in milliseconds since the epoch. */
+  actual_day?: number;
+}
+
+/** The order values that the server keeps for the client; null clears one. */
+export interface ServerState {
+  type?: 'delivery' | 'takeaway' | 'preorder' | 'booking' | 'in_institution' | null;
+  brand_id?: string | null;
+  city_id?: string | null;
+  address_id?: string | null;
+  takeaway_physical_sale_point_id?: string | null;
+  showcase_id?: string | null;
+  delivery_interval?: DeliveryIntervalPeriod | null;
+  /** UTC, year to seconds, without a zone. */
+  delivery_date?: string | null;
+  is_nearest_delivery_time?: boolean | null;
+}
+
+/** Chosen quantities by modifier id. */
+export interface CartRequestModifiers {
+  single?: Record<string, number>;
+  groups?: Record<string, number>;
+}
+
+export interface CartRequestKit {
+  groups: Record<string, { id: string; modifiers?: CartRequestModifiers }>;
+}
+
+export interface CartRequestItem {
+  id: string;
+  count: number;
+  feature_id: string;
+  is_promotional?: boolean;
+  modifiers?: CartRequestModifiers;
+  kit?: CartRequestKit;
+  where_added?: string;
+  recommend_slider_id?: string;
+}
+
+export interface CalcCartRequest {
+  delivery_type: null;
+  delivery_address_id: null;
+  items: CartRequestItem[];
+  writeOffType: 'fix' | 'max';
+  writeOffBonus: number;
+  promocodeText: string;
+  delivery_date: string | null;
+  is_nearest_delivery_time: boolean;
+  brand_id: string | null;
+  order_time?: string | null;
+  physical_sale_point_id?: string | null;
+}
+
+/** A product in the calculated cart, with the modifiers and the kit that the buyer chose. */
+export interface CalcedProduct extends Omit<ServerProduct, 'modifiers_info'> {
+  modifiers_info?: CartRequestModifiers;
+  kit_info?: CartRequestKit;
+}
+
+export interface CalcedCart extends ApiReply {
+  items?: { product?: CalcedProduct; amount: number; count: number }[];
+  buyer_name?: string;
+  buyer_phone?: string;
+  purchaseAmount?: number;
+  discountKorvala?: number;
+}
+
+export interface PlaceOrderRequest {
+  phone: string;
+  name: string;
+  surname: string;
+  middle_name: string;
+  date: string | null;
+  comment: string;
+  changeFrom: number | string | null;
+  payment_type: string;
+  writeOffType: 'fix' | 'max';
+  write_off_bonus: number;
+  promocodeText: string;
+  items: CartRequestItem[];
+  delivery_type: string;
+  interval_period: DeliveryIntervalPeriod;
+  persons: number;
+  cutlery: Record<string, number> | null;
+  is_nearest_delivery_time: boolean;
+  brand_id: string | null;
+  order_time: string | null;
+  allowCardBinding: boolean;
+  card_id?: string;
+  physical_sale_point_id?: string | null;
+}
+
+export interface EditOrderRequest extends PlaceOrderRequest {
+  order_id: string;
+  order_type: number | null;
+}
+
+export interface PlaceOrderResult extends ApiReply {
+  order_id: string;
+  order_code?: string;
+  external_order_code?: string;
+  payment_amount?: number;
+  discount_korvala?: number;
+  write_off_bonus?: number;
+  shipping_date?: string;
+  interval_period?: DeliveryIntervalPeriod;
+  continue_payment?: boolean;
+  payment_url?: string;
+  payment_id?: string;
+  /** HTML that takes the place of the result. */
+  error?: string;
+}
+
+/** Intervals by day, "YYYY-MM-DD"; times are "HH:MM". */
+export type RemoteDeliveryIntervals = Record<string, { id: string; start: string; end: string }[]>;
+
+/** A present as the server sends it. */
+export interface ServerPresent {
+  id: string;
+  external_id: string;
+  name: string;
+  /** JSON text of a list of picture addresses. */
+  images_url?: string | null;
+  /** 0 in an order and at the till, 1 in an order only, 2 at the till only. */
+  realization_channel: number;
+  /** A set text such as "{12,15}". */
+  physical_sale_point_ids?: string | null;
+  expire_at?: string | null;
+}
+
+export interface AcquiringCard {
+  id: string;
+  card_type: string;
+  card_number: string;
+  last_used_at?: string;
+}
+
+export interface AcquiringCardListRequest {
+  acquiring_id: string | null;
+  only_recurrent?: boolean;
+}
+
+export interface AcquiringCardListReply extends ApiReply {
+  data: AcquiringCard[];
+}
+
+/** 2 and 3: paid; 1 and 4: failed. */
+export interface AcquiringStatusReply extends ApiReply {
+  status: number;
+}
+
+export interface OrderCodeRequest {
+  card_payment: boolean;
+  card_id?: string;
+}
+
+export interface OrderCodeTemplate {
+  order_code: string;
+  /** 1 text, 2 EAN-13, 3 QR. */
+  type: number;
+  expired_at: string;
+}
+
+/** One code, drawn as the caller asked, or a list whose entries know their own type. */
+export interface OrderCodeReply extends ApiReply {
+  order_code?: string;
+  list?: OrderCodeTemplate[];
+}

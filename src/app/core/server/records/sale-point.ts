@@ -1,0 +1,84 @@
+import type { ApiReply } from './api-reply';
+
+export type Weekday = 'mon' | 'tue' | 'wed' | 'thu' | 'fri' | 'sat' | 'sun';
+
+/** One value for the day, or one for each of its periods. */
+type DayTimes = Partial<Record<Weekday, string | string[]>>;
+
+export interface WorkingTimeSchedule {
+  /** A day is a working day when its key is present, whatever the value. */
+  in_work?: Partial<Record<Weekday, unknown>>;
+  time_start_hours?: DayTimes;
+  time_start_minutes?: DayTimes;
+  time_end_hours?: DayTimes;
+  time_end_minutes?: DayTimes;
+}
+
+export interface WorkingTimeToday {
+  period: string;
+  shortPeriod: string;
+  is_all_day: boolean;
+  working_today: boolean;
+  available_hours?: boolean;
+}
+
+export interface GeoPoint {
+  latitude: number;
+  longitude: number;
+}
+
+export interface SalePointContentItem {
+  id: string;
+  title?: string;
+  text?: string;
+  content_style?: string;
+  /** JSON text of a list of picture addresses. */
+  content_images?: string;
+  content_images_preview?: string;
+  video_url?: string;
+}
+
+export interface SalePoint {
+  id: string;
+  name: string;
+  address_street?: string;
+  /** "(longitude,latitude)" */
+  address_coord?: string;
+  latitude?: number;
+  longitude?: number;
+  short_description?: string;
+  mobile_app_description?: string;
+  /** Digits without the leading plus. */
+  phone_number?: string;
+  brand_logo?: string;
+  /** A record or its JSON text. */
+  order_time?: WorkingTimeSchedule | string | null;
+  order_time_additional?: WorkingTimeSchedule | string | null;
+  order_types_payment?: { delivery?: unknown; takeaway?: unknown; preorder?: unknown };
+  mobile_app_content_items?: SalePointContentItem[];
+  delivery_zone?: string | GeoPoint[][];
+  delivery_zones?: { name: string; coordinates: GeoPoint[] }[];
+  /** Added by the app: metres from the device. */
+  distance?: number;
+  /** Added by the app. */
+  working_time_today?: WorkingTimeToday;
+}
+
+export interface SalePointListRequest {
+  city_id?: string | null;
+  brand_id?: string | null;
+  physical_sale_point_ids?: string[];
+}
+
+export interface SalePointListReply extends ApiReply {
+  sale_point_list: SalePoint[];
+}
+
+export interface NearestSalePointRequest {
+  address_id: string;
+  brand_id?: string | null;
+}
+
+export interface NearestSalePointReply extends ApiReply {
+  result?: Pick<SalePoint, 'id' | 'order_time' | 'order_time_additional'>;
+}

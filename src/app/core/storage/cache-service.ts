@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { StoragePrefix } from '../platform/storage-prefix';
+import { StorageService, type StoredValue } from './storage-service';
+
+/** Texts and records in the device storage, behind the organisation's prefix. */
+@Injectable({ providedIn: 'root' })
+export class CacheService {
+  private readonly storage = inject(StorageService);
+  private readonly prefix = inject(StoragePrefix);
+
+  async get(key: string): Promise<StoredValue> {
+    return (await this.storage.get(this.prefix + key)).value;
+  }
+
+  /** A boolean is stored as the empty text: flags go through the settings service. */
+  async set(key: string, value: unknown): Promise<void> {
+    await this.storage.set(this.prefix + key, toText(key, value));
+  }
+
+  async remove(key: string): Promise<void> {
+    await this.storage.remove(this.prefix + key);
+  }
+}
+
+function toText(key: string, value: unknown): string {
+  if (typeof value === 'string' || typeof value === 'number') return String(value);
+  if (typeof value !== 'object' || value === null) return '';
+  try {
+    return JSON.stringify(value);
+  } catch (error) {
+    console.warn(`[CacheService] SET error for key ${key} and value ${value}`, error);
+    return '';
+  }
+}

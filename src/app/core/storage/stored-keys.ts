@@ -1,0 +1,67 @@
+interface StoredKey {
+  /** Whether the key stands behind the organisation's prefix. */
+  prefixed: boolean;
+  holds: 'text' | 'flag' | 'number' | 'json';
+  /** What logging out does to it: nothing of a buyer may meet the next one on this phone. */
+  onLogout: 'keep' | 'remove';
+}
+
+/** Every key that the app keeps on the device, beside the replies below and the parameters "mobile_zelk_…". */
+export const StoredKeys: Readonly<Record<string, StoredKey>> = {
+  // Loaded at start and read at once through the settings service.
+  token: { prefixed: true, holds: 'text', onLogout: 'keep' },
+  isClientBuyerLogin: { prefixed: true, holds: 'flag', onLogout: 'keep' }, // as "false"
+  isFirstEnter: { prefixed: true, holds: 'flag', onLogout: 'keep' },
+  cart: { prefixed: true, holds: 'json', onLogout: 'remove' },
+  last_order_payment_type: { prefixed: true, holds: 'text', onLogout: 'remove' },
+  lastDeliveryAddresses: { prefixed: true, holds: 'json', onLogout: 'remove' },
+  lastSalePoints: { prefixed: true, holds: 'json', onLogout: 'remove' },
+
+  // The store's own copies: logging out changes the states, and the store writes them again.
+  AppState: { prefixed: false, holds: 'json', onLogout: 'keep' },
+  OrderState: { prefixed: false, holds: 'json', onLogout: 'keep' },
+
+  authRestriction: { prefixed: false, holds: 'json', onLogout: 'remove' },
+  confirmationCodeSettings: { prefixed: false, holds: 'json', onLogout: 'remove' },
+  codeTemplateHtml: { prefixed: false, holds: 'json', onLogout: 'remove' },
+  country: { prefixed: false, holds: 'json', onLogout: 'keep' },
+  cityId: { prefixed: false, holds: 'text', onLogout: 'keep' },
+  dayOfMonth: { prefixed: false, holds: 'number', onLogout: 'keep' },
+  countingDaysReceipt: { prefixed: false, holds: 'number', onLogout: 'keep' },
+};
+
+/** The keys that the settings service holds in memory. */
+export const AutoloadKeys = [
+  'cart',
+  'last_order_payment_type',
+  'token',
+  'isClientBuyerLogin',
+  'isFirstEnter',
+  'lastDeliveryAddresses',
+  'lastSalePoints',
+] as const;
+
+/**
+ * Endpoints whose stored replies are the same for everybody. Replies are stored behind the prefix, under the endpoint's
+ * name alone or followed by "_" and the request; logging out removes those of every endpoint that is not listed here.
+ */
+const PUBLIC_REPLIES: readonly string[] = [
+  'app-start',
+  'main-menu',
+  'sale-point-list',
+  'self-sale-point-list',
+  'sale-point-info',
+  'product-list-no-auth-hierarchical',
+  'content-category',
+  'signup-page',
+  'social-list',
+];
+
+/** Whether a key of the device storage belongs to the buyer who logs out. */
+export function isBuyerKey(key: string, prefix: string): boolean {
+  const prefixed = key.startsWith(prefix);
+  const name = prefixed ? key.slice(prefix.length) : key;
+  const known = Object.hasOwn(StoredKeys, name) ? StoredKeys[name] : undefined;
+  if (known?.prefixed === prefixed) return known.onLogout === 'remove';
+  return prefixed && !PUBLIC_REPLIES.includes(name.split('_')[0]);
+}
