@@ -1,1 +1,2 @@
+export * from './ecom-page-object';
 export * from './widget-service';

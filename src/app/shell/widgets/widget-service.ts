@@ -1,17 +1,86 @@
-import { Injectable } from '@angular/core';
-import { Subject } from 'rxjs';
+import { DOCUMENT } from '@angular/common';
+import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { concatMap, delay, first, Subject, tap, timer } from 'rxjs';
+import { GlobalWindow } from '../../core/platform';
+import { ecomPageObject, type WidgetRuntime } from './ecom-page-object';
+
+const EMBED_PAUSE_MS = 1000;
 
 /** The app's only way to the marketing widget runtime, a second script of the page. */
 @Injectable({ providedIn: 'root' })
 export class WidgetService {
-  /** Requests to draw a widget inside an element: widget hash, element id. */
+  private readonly document = inject(DOCUMENT);
+  private readonly window = inject(GlobalWindow);
+
+  /** Requests to draw a widget inside an element; they are met one a second, once the runtime is there. */
   readonly callEmbed = new Subject<[hash: string, containerId: string]>();
 
+  constructor() {
+    this.callEmbed
+      .pipe(
+        concatMap(([hash, containerId]) =>
+          timer(0, EMBED_PAUSE_MS).pipe(
+            first(() => !!ecomPageObject(this.window).widget),
+            tap(() => this.tryEmbed(hash, containerId)),
+            delay(EMBED_PAUSE_MS),
+          ),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
+
+  loadBundle(): void {
+    const styles = this.document.createElement('link');
+    styles.rel = 'stylesheet';
+    styles.href = 'widget-js/assets/styles/widgetBundle.css';
+    const script = this.document.createElement('script');
+    script.src = 'widget-js/bundle.js';
+    script.async = true;
+    script.defer = true;
+    this.document.body.append(styles, script);
+  }
+
   show(hash: string, showId: string | null = null, gamePage?: Record<string, unknown>): void {
-    void [hash, showId, gamePage];
+    this.runtime.show(hash, showId, gamePage);
   }
 
   close(hash: string, showId: string | null = null): void {
-    void [hash, showId];
+    this.runtime.close(hash, showId);
+  }
+
+  closeAll(): void {
+    this.runtime.closeAll();
+  }
+
+  preview(hash: string, elementProperties?: Record<string, unknown>): void {
+    this.runtime.preview(hash, elementProperties);
+  }
+
+  manualPreview(widget: Record<string, unknown>, elementProperties?: Record<string, unknown>): void {
+    this.runtime.manualPreview(widget, elementProperties);
+  }
+
+  getPreviewImage(widget: Record<string, unknown>): void {
+    this.runtime.getPreviewImage(widget);
+  }
+
+  embed(hash: string, containerId: string, elementProperties?: Record<string, unknown>): void {
+    this.runtime.embed(hash, containerId, elementProperties);
+  }
+
+  private get runtime(): WidgetRuntime {
+    const { widget } = ecomPageObject(this.window);
+    if (!widget) throw new Error('The widget runtime has not been loaded');
+    return widget;
+  }
+
+  private tryEmbed(hash: string, containerId: string): void {
+    try {
+      this.embed(hash, containerId);
+    } catch (error) {
+      console.error(error); // the next requests still get their turn
+    }
   }
 }

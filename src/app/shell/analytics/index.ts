@@ -1,0 +1,3 @@
+export type { MetricaPurchase } from './app-metrica';
+export { MetricaIdDirective } from './metrica-id-directive';
+export { MetricaService } from './metrica-service';
