@@ -10,6 +10,7 @@ export * from './alerts';
 export * from './modals';
 export * from './navigation';
 export * from './main-page';
+export * from './page-data';
 export * from './identity';
 export * from './network';
 export * from './server';

@@ -1,1 +1,2 @@
 export * from './alert-service';
+export * from './toast-controller-service';

@@ -1,0 +1,49 @@
+import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ToastController } from '@ionic/angular';
+import { Subject, throttleTime } from 'rxjs';
+import { NetworkStatus } from '../platform/status';
+import { VariablesStateService } from '../texts/variables-state-service';
+
+const CONNECTION_TOAST_PAUSE_MS = 60_000;
+
+/** The short notices at the top of the screen: a new message, and a missing or slow connection. */
+@Injectable({ providedIn: 'root' })
+export class ToastControllerService {
+  private readonly kit = inject(ToastController);
+  private readonly texts = inject(VariablesStateService);
+
+  /** The network statuses that server calls report. However many come, the guest is told once a minute. */
+  readonly apiErrMessage$ = new Subject<NetworkStatus>();
+
+  constructor() {
+    this.apiErrMessage$
+      .pipe(throttleTime(CONNECTION_TOAST_PAUSE_MS), takeUntilDestroyed())
+      .subscribe((status) => void this.showApiErrMessage(status));
+  }
+
+  /** Answers "info" when the guest wants to read the message. */
+  async showPushToast(): Promise<string | undefined> {
+    const toast = await this.kit.create({
+      message: this.texts.getVariable('messages.newMessageTitle'),
+      duration: 5000,
+      position: 'top',
+      cssClass: 'toast',
+      buttons: [{ text: this.texts.getVariable('messages.readLabel'), role: 'info' }],
+    });
+    await toast.present();
+    return (await toast.onDidDismiss()).role;
+  }
+
+  async showApiErrMessage(status: NetworkStatus): Promise<void> {
+    if (status === NetworkStatus.Ok) return;
+    const key = status === NetworkStatus.Slow ? 'slowInternetConnection' : 'noInternetConnection';
+    const toast = await this.kit.create({
+      message: this.texts.getVariable(`messages.${key}`),
+      duration: 3000,
+      position: 'top',
+      color: 'warning',
+    });
+    await toast.present();
+  }
+}
