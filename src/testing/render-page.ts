@@ -1,4 +1,4 @@
-import { type EnvironmentProviders, type Provider, type Type } from '@angular/core';
+import { type EnvironmentProviders, type OutputRef, type Provider, type Type } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular';
@@ -6,6 +6,8 @@ import { of } from 'rxjs';
 
 export interface RenderOptions {
   inputs?: Record<string, unknown>;
+  /** What the outputs emit, from the first check on. */
+  listen?: Record<string, (value: never) => void>;
   /** Route parameters, such as the 5 of "#/content-item/5". */
   params?: Record<string, string>;
   query?: Record<string, string>;
@@ -43,6 +45,8 @@ export function renderPage<T>(component: Type<T>, options: RenderOptions = {}): 
   const fixture = TestBed.createComponent(component);
   for (const [name, value] of Object.entries(options.inputs ?? {}))
     fixture.componentRef.setInput(name, value);
+  for (const [name, listener] of Object.entries(options.listen ?? {}))
+    (fixture.componentInstance as Record<string, OutputRef<never>>)[name].subscribe(listener);
   fixture.detectChanges();
   return fixture;
 }

@@ -1,0 +1,1 @@
+export { ButtonsToggleComponent, type ToggleOption } from './buttons-toggle-component';

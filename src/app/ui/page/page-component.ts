@@ -1,0 +1,55 @@
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { IonBackButton, IonContent, IonHeader } from '@ionic/angular';
+import { ErrorPageComponent } from '../error-page';
+import { RefresherComponent, type RefreshEvent } from '../refresher';
+
+/**
+ * The frame of a page: header, scrolling content, what stands below. Places for a page's own elements:
+ * `start` and `end` beside the title, `header` under it, `skeleton` while loading, `footer` below the content.
+ * Whatever stands between the tags is created at once, also while the skeleton shows.
+ */
+@Component({
+  selector: 'app-page',
+  imports: [ErrorPageComponent, IonBackButton, IonContent, IonHeader, RefresherComponent],
+  templateUrl: './page-component.html',
+  styleUrl: './page-component.css',
+  // a page inside the page: so the kit moves the whole of it when it changes pages
+  host: { class: 'ion-page page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PageComponent {
+  readonly title = input('');
+  /** Whether there is a button that goes back, or to the main page when nothing is behind. */
+  readonly back = input(true, { transform: booleanAttribute });
+  readonly loading = input(false);
+  readonly failed = input(false);
+  /** Loads the page's data again, after a pull or a tap on "try again". Without it the page can't be pulled. */
+  readonly reload = input<() => Promise<unknown>>();
+  /** The scroll position in px, at every move. */
+  readonly scrolled = output<number>();
+
+  /** For screens that scroll by themselves. */
+  readonly content = viewChild.required(IonContent);
+  protected readonly atTop = signal(true);
+
+  protected onScroll(event: CustomEvent<{ scrollTop: number }>): void {
+    this.atTop.set(event.detail.scrollTop <= 0);
+    this.scrolled.emit(event.detail.scrollTop);
+  }
+
+  protected async refresh({ target }: RefreshEvent): Promise<void> {
+    try {
+      await this.reload()?.();
+    } finally {
+      target.hideRefresher();
+    }
+  }
+}

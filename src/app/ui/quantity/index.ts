@@ -1,0 +1,1 @@
+export { QuantityIncrementerComponent } from './quantity-incrementer-component';

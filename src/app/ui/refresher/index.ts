@@ -1,0 +1,1 @@
+export { RefresherComponent, type RefreshEvent } from './refresher-component';

@@ -1,0 +1,1 @@
+export { SheetComponent } from './sheet-component';
