@@ -14,7 +14,10 @@ export abstract class InitializableService {
     this.reject = reject;
   });
 
-  /** Without a list the start runs after all work already queued, with an empty one at the end of the current step. */
+  /**
+   * Every subclass writes its own constructor: the injection asks for it.
+   * Without a list the start runs after all work already queued, with an empty one at the end of the current step.
+   */
   constructor(waitFor?: readonly InitializableService[]) {
     this.started.catch(() => undefined); // whoever awaits it still sees the failure
     if (waitFor) {

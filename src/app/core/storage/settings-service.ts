@@ -11,6 +11,10 @@ export class SettingsService extends InitializableService {
   private readonly prefix = inject(StoragePrefix);
   private readonly vars = new Map<string, unknown>();
 
+  constructor() {
+    super();
+  }
+
   /** As loaded: a boolean for "true" and "false", else text, null when nothing is stored. */
   get<Value = string | null>(key: string): Value {
     return this.vars.get(key) as Value;

@@ -1,0 +1,57 @@
+/**
+ * Where this build's outside services live. Nothing here is secret: everything is readable in the shipped app.
+ * The hosting page may set a global `DEPLOYMENT` with the entries that differ, before the app script runs.
+ */
+export interface Deployment {
+  /** Off: the store checks itself in the developer's browser. */
+  production: boolean;
+  /** What the app calls itself towards the server when the hosting page does not say. */
+  appVersion: string;
+
+  /** The loyalty platform: calls go to the proxy, and to the API host itself when the proxy fails. */
+  proxyHost: string;
+  apiHost: string;
+  stageProxyHost: string;
+  stageApiHost: string;
+  proxyPath: string;
+
+  /** The marketing events service. */
+  eventsUrl: string;
+  stageEventsHost: string;
+
+  /** Texts and styles of brands that keep them apart from the platform. */
+  publicApiUrl: string;
+  /** Cuts and scales pictures. */
+  imageProxyUrl: string;
+
+  /** Loaded when first needed. */
+  mapScriptUrl: string;
+  captchaScriptUrl: string;
+}
+
+const defaults: Deployment = {
+  production: true,
+  appVersion: '77.1.20',
+
+  proxyHost: 'proxy.loyalty.example',
+  apiHost: 'api.loyalty.example',
+  stageProxyHost: 'stage-proxy.loyalty.example',
+  stageApiHost: 'stage-api.loyalty.example',
+  proxyPath: '/api/public/v1/proxy',
+
+  eventsUrl: 'https://events.loyalty.example/events-processor',
+  stageEventsHost: 'stage-events.loyalty.example',
+
+  publicApiUrl: 'https://api.loyalty.example/api/public',
+  imageProxyUrl: 'https://images.loyalty.example',
+
+  mapScriptUrl:
+    'https://api-maps.yandex.ru/2.1/?lang=ru_RU' +
+    '&apikey=00000000-0000-0000-0000-000000000000&suggest_apikey=00000000-0000-0000-0000-000000000000',
+  captchaScriptUrl: 'https://smartcaptcha.yandexcloud.net/captcha.js',
+};
+
+export const DEPLOYMENT: Readonly<Deployment> = {
+  ...defaults,
+  ...(globalThis as { DEPLOYMENT?: Partial<Deployment> }).DEPLOYMENT,
+};
