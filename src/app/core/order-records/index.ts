@@ -1,0 +1,3 @@
+export type * from './cart';
+export type * from './interval-period';
+export type * from './sale-point';

@@ -1,0 +1,87 @@
+import type { CalcedCart, NewCardPayment } from '../../order-records/cart';
+import { action, assign, defineState, on } from '../define-state';
+
+/** The choices of the checkout. */
+export interface CartState {
+  /** "100" cash, "200" card online, "300" card to the courier. */
+  paymentType: string;
+  /** The guest has chosen the payment type. Once true it stays true. */
+  paymentTypeChanged: boolean;
+  changeFrom: number | null;
+  writeOffBonus: number;
+  promocode: string;
+  loading: boolean;
+  loadingOrder: boolean;
+  acquiringCardId: string | null;
+  acquiringCardChanged: boolean;
+  calcedCart: CalcedCart;
+  /** Showcase and action code of the shop button that opened the shop. */
+  showCaseIdFromBtn: string;
+  actionFromBtn: string;
+  newCardPayment: NewCardPayment;
+}
+
+const setters = {
+  SetChangeFrom: action('[Cart] Set Change From', (changeFrom: number | null) => ({ changeFrom })),
+  SetAcquiringCardId: action('[Cart] Set Acquiring Card Id', (acquiringCardId: string | null) => ({
+    acquiringCardId,
+  })),
+  SetAcquiringCardChanged: action('[Cart] Set Acquiring Card Changed', (acquiringCardChanged: boolean) => ({
+    acquiringCardChanged,
+  })),
+  SetWriteOffBonus: action('[Cart] Set Write Off Bonus', (writeOffBonus: number) => ({ writeOffBonus })),
+  SetLoading: action('[Cart] Set Loading', (loading: boolean) => ({ loading })),
+  SetLoadingOrder: action('[Cart] Set Loading Order', (loadingOrder: boolean) => ({ loadingOrder })),
+  SetShowCaseIdFromBtn: action('[Cart] Set Show Case Id From Btn', (showCaseIdFromBtn: string) => ({
+    showCaseIdFromBtn,
+  })),
+  SetActionFromBtn: action('[Cart] Set Action From Btn', (actionFromBtn: string) => ({ actionFromBtn })),
+  SetPromocode: action('[Cart] Set Promocode', (promocode: string) => ({ promocode })),
+  SetCalcedCart: action('[Cart] Set Calced Cart', (calcedCart: CalcedCart) => ({ calcedCart })),
+};
+
+export const CartActions = {
+  ...setters,
+  SetPaymentType: action('[Cart] Set Payment Type', (paymentType: string, paymentTypeChanged?: boolean) => ({
+    paymentType,
+    paymentTypeChanged,
+  })),
+  SetNewCardPaymentIsBind: action('[Cart] Set New Card Payment Is Bind', (isBind: boolean) => ({ isBind })),
+  SetNewCardPaymentIsActive: action('[Cart] Set New Card Payment Is Active', (isActive: boolean) => ({
+    isActive,
+  })),
+};
+
+const setNewCardPayment = (state: CartState, change: Partial<NewCardPayment>): CartState => ({
+  ...state,
+  newCardPayment: { ...state.newCardPayment, ...change },
+});
+
+export const CartState = defineState<CartState>(
+  'CartState',
+  {
+    paymentType: '',
+    paymentTypeChanged: false,
+    changeFrom: null,
+    writeOffBonus: 0,
+    promocode: '',
+    loading: false,
+    loadingOrder: false,
+    acquiringCardId: null,
+    acquiringCardChanged: false,
+    calcedCart: {},
+    showCaseIdFromBtn: '',
+    actionFromBtn: '',
+    newCardPayment: { isActive: false, isBind: true },
+  },
+  [
+    assign(...Object.values(setters)),
+    on(CartActions.SetPaymentType, (state, { paymentType, paymentTypeChanged }) => ({
+      ...state,
+      paymentType,
+      paymentTypeChanged: paymentTypeChanged || state.paymentTypeChanged,
+    })),
+    on(CartActions.SetNewCardPaymentIsBind, setNewCardPayment),
+    on(CartActions.SetNewCardPaymentIsActive, setNewCardPayment),
+  ],
+);

@@ -1,0 +1,35 @@
+import type { Cutlery } from '../../order-records/cart';
+import { action, assign, defineState } from '../define-state';
+
+export interface OrderParamsUserInfoState {
+  name: string;
+  surname: string;
+  middleName: string;
+  phone: string;
+  persons: number;
+  cutlery: Cutlery;
+}
+
+export const OrderParamsUserInfoActions = {
+  SetName: action('[OrderParamsUserInfo] Set user name', (name: string) => ({ name })),
+  SetSurname: action('[OrderParamsUserInfo] Set user surname', (surname: string) => ({ surname })),
+  SetMiddleName: action('[OrderParamsUserInfo] Set user middle name', (middleName: string) => ({
+    middleName,
+  })),
+  SetPhone: action('[OrderParamsUserInfo] Set user phone', (phone: string) => ({ phone })),
+  SetPersons: action('[OrderParamsUserInfo] Set count of persons', (persons: number) => ({ persons })),
+  SetCutlery: action('[OrderParamsUserInfo] Set cutlery', (cutlery: Cutlery) => ({ cutlery })),
+};
+
+export const OrderParamsUserInfoState = defineState<OrderParamsUserInfoState>(
+  'OrderParamsUserInfoState',
+  {
+    name: '',
+    surname: '',
+    middleName: '',
+    phone: '',
+    persons: 1,
+    cutlery: { spoon: 0, fork: 0, knife: 0, sticks: 0 },
+  },
+  [assign(...Object.values(OrderParamsUserInfoActions))],
+);

@@ -1,0 +1,90 @@
+import {
+  computed,
+  Injectable,
+  isDevMode,
+  signal,
+  untracked,
+  type Signal,
+  type WritableSignal,
+} from '@angular/core';
+import { BehaviorSubject, distinctUntilChanged, map, type Observable } from 'rxjs';
+import { ALL_STATES } from './all-states';
+import type { ActionClass, Handler, StateDefinition } from './define-state';
+import { deepFreeze } from './deep-freeze';
+
+interface Slot {
+  readonly record: WritableSignal<object>;
+  readonly fields: Map<PropertyKey, Signal<unknown>>;
+  /** Only tells that there is something new: a reader takes the record of that moment, never an overtaken one. */
+  readonly changes: BehaviorSubject<void>;
+}
+
+/**
+ * The app-wide named states. They change through actions only, and an action is done when `dispatch` returns,
+ * also when a reader of a stream dispatches it. Screens and services go through the facade of their state.
+ */
+@Injectable({ providedIn: 'root' })
+export class Store {
+  private readonly slots = new Map<string, Slot>();
+  private readonly handlers = new Map<string, { slot: Slot; handle: Handler<object>['handle'] }>();
+
+  constructor() {
+    for (const { name, defaults, handlers } of ALL_STATES) {
+      const slot: Slot = {
+        record: signal({ ...defaults }),
+        fields: new Map(),
+        changes: new BehaviorSubject<void>(undefined),
+      };
+      this.slots.set(name, slot);
+      for (const { types, handle } of handlers) {
+        for (const type of types) {
+          if (this.handlers.has(type)) throw new Error(`Two handlers for the action "${type}"`);
+          this.handlers.set(type, { slot, handle });
+        }
+      }
+    }
+  }
+
+  /** The promise is there for callers that wait for a completion; the states have changed before it is given. */
+  dispatch(action: object): Promise<void> {
+    const { type } = action.constructor as ActionClass;
+    const handler = this.handlers.get(type);
+    if (!handler) throw new Error(`No state handles the action "${type}"`);
+    const { slot, handle } = handler;
+    untracked(() => {
+      const record = handle(slot.record(), action);
+      slot.record.set(isDevMode() ? deepFreeze(record) : record);
+      slot.changes.next();
+    });
+    return Promise.resolve();
+  }
+
+  /** The whole record as it is now. Inside a template, `computed` or `effect` it is followed. */
+  record<State extends object>(state: StateDefinition<State>): State {
+    return this.slot(state).record() as State;
+  }
+
+  /** One field as it is now. Inside a template, `computed` or `effect` it is followed, and it alone. */
+  field<State extends object, Key extends keyof State>(state: StateDefinition<State>, key: Key): State[Key] {
+    const { record, fields } = this.slot(state);
+    let field = fields.get(key);
+    if (!field) fields.set(key, (field = computed(() => (record() as State)[key])));
+    return field() as State[Key];
+  }
+
+  /** A stream of what `project` makes of the state: now, and at each change of it. */
+  select<State extends object, Value>(
+    state: StateDefinition<State>,
+    project: (record: State) => Value,
+  ): Observable<Value> {
+    const { record, changes } = this.slot(state);
+    return changes.pipe(
+      map(() => project(untracked(record) as State)),
+      distinctUntilChanged(),
+    );
+  }
+
+  private slot({ name }: { name: string }): Slot {
+    return this.slots.get(name)!;
+  }
+}
