@@ -1,10 +1,6 @@
-/** A point in degrees. */
-export interface GeoPoint {
-  latitude: number;
-  longitude: number;
-}
+import type { GeoPoint } from '../server/records';
 
-/** Where the device is; the accuracy is in metres. */
+/** Where the device is, in degrees; the accuracy is in metres. */
 export interface GeoPosition extends GeoPoint {
   accuracy: number;
 }

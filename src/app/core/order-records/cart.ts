@@ -1,13 +1,13 @@
 import type { OrderType } from '../platform/order-type';
+import type { NormalisedModifiers } from '../product/product';
 import type {
-  Modifier,
-  ModifierGroup,
-  NormalisedModifiers,
-  Product,
+  CartRequestKit,
+  CartRequestModifiers,
   ProductFeature,
-  ProductKit,
-} from '../product/product';
-import type { SalePoint, WorkingTimeSchedule } from './sale-point';
+  SalePoint,
+  ServerProduct,
+  WorkingTimeSchedule,
+} from '../server/records';
 
 /** Chosen modifiers for one unit of a product. Quantity 0 marks one that is offered but not chosen. */
 export interface CartModifiers {
@@ -24,19 +24,12 @@ export interface CartKit {
 }
 
 /** A product in the cart: the record of the catalogue or of the server's calculation, with the cart's own marks. */
-export interface CartProductRecord extends Omit<
-  Product,
-  'modifiers' | 'allowed_physical_sale_points' | 'modifiers_info'
-> {
-  modifiers?: NormalisedModifiers | { groups?: ModifierGroup[]; single?: Modifier[] };
-  modifiers_info?: Record<string, unknown>;
-  allowed_physical_sale_points?: Product['allowed_physical_sale_points'];
-  external_id?: string;
-  /** 3 marks a service item, such as a delivery charge. */
-  type?: number;
-  is_promotional?: boolean;
-  kit?: ProductKit;
-  kit_info?: CartKit;
+export interface CartProductRecord extends Omit<ServerProduct, 'modifiers' | 'modifiers_info'> {
+  modifiers?: NormalisedModifiers | null;
+  modifiers_info?: Record<string, unknown> | CartRequestModifiers;
+  is_active?: boolean;
+  kit_info?: CartRequestKit;
+  /** "cart", or the slider from which the guest took it. */
   where_added?: string;
   recommend_slider_id?: string;
   /** The line's money amount from the server's calculation. */
@@ -98,16 +91,6 @@ export interface Cart {
   count: number;
   sum: number;
   params?: CartParams;
-}
-
-/** The server's last calculation of the cart, kept as received. Empty before the first and after a failed one. */
-export interface CalcedCart {
-  items?: { product?: CartProductRecord; amount: number; count: number }[];
-  buyer_name?: string;
-  buyer_phone?: string;
-  purchaseAmount?: number;
-  discountKorvala?: number;
-  [field: string]: unknown;
 }
 
 export interface NewCardPayment {

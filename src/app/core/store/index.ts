@@ -2,15 +2,21 @@ export { Store } from './store';
 export { StateFacade } from './state-facade';
 
 export * from './app/app-settings-state';
+export { AppSettingsStateService } from './app/app-settings-state-service';
+export { AppLoadingStateService } from './app/app-loading-state-service';
 export * from './app/app-state';
 export * from './app/geoposition-state';
+export { GeopositionStateService } from './app/geoposition-state-service';
 export * from './app/integration-settings-state';
 export * from './app/navigation-state';
 export * from './app/network-state';
 export * from './app/order-state';
+export { OrderStateService } from './app/order-state-service';
 export * from './app/signup-settings-state';
 export * from './app/style-state';
+export { StyleStateService } from './app/style-state-service';
 export * from './app/unread-messages-state';
+export { UnreadMessagesStateService } from './app/unread-messages-state-service';
 export * from './app/variables-state';
 
 export * from './order/cart-state';

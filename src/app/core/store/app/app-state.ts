@@ -1,4 +1,5 @@
 import { LoadingStatus } from '../../platform/status';
+import type { ConfirmationCodeSettings, LoginMode, LoginSettings } from '../../server/records';
 import { action, assign, defineState, on } from '../define-state';
 
 /** One entry of the hosting page's list: a brand that works in several countries has an organisation in each. */
@@ -7,22 +8,6 @@ export interface Organization {
   name: string;
   countryCode: string;
 }
-
-/** Which ways to log in the server allows. */
-export interface LoginSettings {
-  login_vk_enabled: boolean;
-  login_phone_enabled: boolean;
-  login_email_enabled: boolean;
-  smart_captcha_enabled?: boolean;
-  smart_captcha_site_key?: string;
-}
-
-export interface ConfirmationCodeSettings {
-  codeLength: number;
-  codeId: string;
-}
-
-export type LoginMode = 'phone' | 'email';
 
 /** Kept on the device. */
 export interface AppState {

@@ -1,4 +1,4 @@
-import type { SalePoint } from '../../order-records/sale-point';
+import type { SalePoint } from '../../server/records';
 import { action, assign, defineState, on } from '../define-state';
 
 /** The table at which the guest orders. One is registered while `deskNumber` is not empty. Kept on the device. */

@@ -1,10 +1,7 @@
+import type { Variables } from '../../texts/text-tree';
 import { action, defineState, on } from '../define-state';
 
-/** The server's texts: branches within branches, with texts at the ends. */
-export interface Variables {
-  [key: string]: string | Variables;
-}
-
+/** The server's texts. */
 export type VariablesState = Variables;
 
 export const VariablesActions = {

@@ -1,4 +1,5 @@
-import type { CalcedCart, NewCardPayment } from '../../order-records/cart';
+import type { NewCardPayment } from '../../order-records/cart';
+import type { CalcedCart } from '../../server/records';
 import { action, assign, defineState, on } from '../define-state';
 
 /** The choices of the checkout. */

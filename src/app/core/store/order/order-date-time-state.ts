@@ -1,5 +1,5 @@
 import type { IntervalPeriod } from '../../order-records/interval-period';
-import type { WorkingTimeSchedule } from '../../order-records/sale-point';
+import type { WorkingTimeSchedule } from '../../server/records';
 import { action, assign, defineState } from '../define-state';
 
 export interface OrderDateTimeState {

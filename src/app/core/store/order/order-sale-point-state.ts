@@ -1,4 +1,4 @@
-import type { SalePoint } from '../../order-records/sale-point';
+import type { SalePoint } from '../../server/records';
 import { action, assign, defineState, on } from '../define-state';
 
 /** Where the order goes. */
