@@ -1,0 +1,125 @@
+import { intervalsOfDay, keepOrTakeFirst } from './delivery-intervals';
+import { atMinute, minuteOf, placeOnDay, plusDays, plusMinutes, toDate } from './moments';
+import {
+  canOrderFor,
+  earliestOrder,
+  isNearestTime,
+  isWorkingDay,
+  lastOrderOf,
+  orderableFrom,
+  type OrderHours,
+  roundUpToStep,
+} from './order-hours';
+import type { IntervalPeriod, OrderTimeRequest, OrderTimeResult } from './order-time';
+
+export interface OrderTimeRules extends OrderHours {
+  /** From the earliest to the latest date. */
+  addDays: number;
+  /** The shop's own delivery windows that are in use. */
+  activePeriods: IntervalPeriod[];
+  /** The server's windows by day, in their place. */
+  remoteDays?: IntervalPeriod[][] | null;
+  /** The buyer picks a day only: the weekdays on offer, as numbers from Sunday 0. */
+  dayOnly?: readonly number[] | null;
+}
+
+export const DAY_ONLY_NOTICE_DAYS = 2;
+
+/** No day can be ordered for. */
+const NO_TIME: OrderTimeResult = {
+  date: null,
+  time: null,
+  minDate: null,
+  maxDate: null,
+  hoursOptions: '',
+  minutesOptions: '',
+  isNearestTime: false,
+  intervalPeriod: {},
+  intervalPeriods: [],
+};
+
+/** Corrects the proposed moment to one that can be ordered for, with the choices that the picker may offer. */
+export function computeOrderTime(
+  rules: OrderTimeRules,
+  request: OrderTimeRequest,
+  now: Date,
+  nearestStart?: Date,
+): OrderTimeResult {
+  const { remoteDays } = rules;
+  if (remoteDays && !remoteDays.length) return NO_TIME;
+
+  const earliest = remoteDays ? toDate(remoteDays[0][0].start_period) : plusMinutes(now, rules.wait);
+  const proposed =
+    request.time && request.date && canOrderFor(rules, request.date, now) ? request.date : null;
+  const isLater = !!proposed && minuteOf(proposed) > minuteOf(earliest);
+  const date = correctDate(rules, isLater && !request.isNearestTime ? proposed : earliest, now);
+  const minDate = remoteDays ? earliest : earliestOrder(rules, now);
+  if (!date || !minDate) return NO_TIME;
+
+  const result: OrderTimeResult = {
+    date,
+    time: proposed && request.time ? request.time : new Date(now),
+    minDate,
+    maxDate: remoteDays
+      ? toDate(remoteDays.at(-1)![0].start_period)
+      : placeOnDay(lastOrderOf(rules, date), plusDays(minDate, rules.addDays)),
+    hoursOptions: options(24, 1),
+    minutesOptions: options(60, Math.max(rules.step, 1)),
+    isNearestTime: isNearestTime(rules, date, now),
+    intervalPeriod: request.intervalPeriod ?? {},
+    intervalPeriods: [],
+  };
+  if (remoteDays) return withIntervals(result, remoteIntervals(remoteDays, date));
+  return rules.isInterval ? withShopIntervals(rules, result, now, nearestStart) : result;
+}
+
+function correctDate(rules: OrderTimeRules, wanted: Date, now: Date): Date | null {
+  const from = rules.dayOnly ? firstOfferedDay(rules.dayOnly, wanted, now) : wanted;
+  const date = orderableFrom(rules, from, now);
+  return date === from ? roundUpToStep(date, rules.step) : date;
+}
+
+/** The wanted day, or the first one on offer after the notice. */
+function firstOfferedDay(weekdays: readonly number[], wanted: Date, now: Date): Date {
+  const notice = plusDays(now, DAY_ONLY_NOTICE_DAYS);
+  const days = [0, 1, 2, 3, 4, 5, 6].map((add) => plusDays(notice, add));
+  const first = days.find((day) => weekdays.includes(day.getDay())) ?? notice;
+  return wanted > first ? wanted : first;
+}
+
+/** The server's windows are matched by the day of the month alone. */
+function remoteIntervals(remoteDays: IntervalPeriod[][], date: Date): IntervalPeriod[] {
+  return remoteDays.flat().filter(({ start_period }) => toDate(start_period).getDate() === date.getDate());
+}
+
+function withIntervals(result: OrderTimeResult, offered: IntervalPeriod[]): OrderTimeResult {
+  return {
+    ...result,
+    intervalPeriods: offered,
+    intervalPeriod: keepOrTakeFirst(result.intervalPeriod, offered),
+  };
+}
+
+/** Moves the date to the first working day that still has a window, up to the last allowed one. */
+function withShopIntervals(
+  rules: OrderTimeRules,
+  result: OrderTimeResult,
+  now: Date,
+  nearestStart?: Date,
+): OrderTimeResult {
+  const { activePeriods } = rules;
+  let date = result.date!;
+  if (rules.dayOnly) return withIntervals(result, intervalsOfDay(activePeriods, date, now));
+
+  for (; ; date = plusDays(date, 1)) {
+    const offered = isWorkingDay(rules, date) ? intervalsOfDay(activePeriods, date, now, nearestStart) : [];
+    if (offered.length) return withIntervals({ ...result, date, minDate: nearestStart ?? now }, offered);
+    if (!activePeriods.length || atMinute(date, 0) >= atMinute(result.maxDate!, 0)) return NO_TIME;
+  }
+}
+
+/** "00,15,30,45" */
+function options(below: number, step: number): string {
+  const values = Array.from({ length: Math.ceil(below / step) }, (_, index) => index * step);
+  return values.map((value) => String(value).padStart(2, '0')).join(',');
+}

@@ -1,0 +1,99 @@
+import { atMinute, minuteOf, plusDays, plusMinutes } from './moments';
+import type { FullDeliveryTime } from './order-time';
+import { weekdayOf } from './weekday-numbers';
+
+const DAY_MINUTES = 24 * 60;
+
+/** What limits the time of an order. Minutes, unless said otherwise; all 0 where the shop delivers in intervals. */
+export interface OrderHours {
+  schedule: FullDeliveryTime;
+  isInterval: boolean;
+  /** From now to the earliest order. */
+  wait: number;
+  /** The minutes that can be chosen are multiples of it. */
+  step: number;
+  /** Added to a day's opening, together with the wait; may be negative. */
+  openingMargin: number;
+  /** Before a day's closing, in which no order is taken. */
+  closingMargin: number;
+}
+
+interface Hours {
+  opening: Date;
+  closing: Date;
+}
+
+/** An unset or unreadable time of day ("--") counts as the day's own start or end. */
+function minuteOfDay(text: string | null | undefined, unset: number): number {
+  const [, hours, minutes] = /^(\d{1,2}):(\d{2})/.exec(text ?? '') ?? [];
+  return hours ? Number(hours) * 60 + Number(minutes) : unset;
+}
+
+/** When a day takes orders; breaks between its periods stay orderable. Null for a day off, or one too short. */
+function hoursOf(rules: OrderHours, day: Date): Hours | null {
+  const entry = rules.schedule[weekdayOf(day)];
+  if (!entry) return null;
+  const from = minuteOfDay(entry.delivery_time_from, 0);
+  const till = minuteOfDay(entry.delivery_time_till, DAY_MINUTES - 1);
+  const closesNextDay = till <= from;
+  const opening = atMinute(day, Math.max(from + rules.openingMargin + rules.wait, 0));
+  const closing = atMinute(day, till + (closesNextDay ? DAY_MINUTES : 0) - rules.closingMargin);
+  return opening <= closing ? { opening, closing } : null;
+}
+
+function isWithin(hours: Hours | null, moment: Date): boolean {
+  const minute = minuteOf(moment);
+  return !!hours && minute >= minuteOf(hours.opening) && minute <= minuteOf(hours.closing);
+}
+
+/** Open on its own day, or still open since the evening before. */
+function isOpen(rules: OrderHours, moment: Date): boolean {
+  if (isWithin(hoursOf(rules, moment), moment)) return true;
+  return !rules.isInterval && isWithin(hoursOf(rules, plusDays(moment, -1)), moment);
+}
+
+export function isWorkingDay(rules: OrderHours, day: Date): boolean {
+  return !!hoursOf(rules, day);
+}
+
+/** The moment of the day's last order; of a day off, its end. */
+export function lastOrderOf(rules: OrderHours, day: Date): Date {
+  return hoursOf(rules, day)?.closing ?? atMinute(day, DAY_MINUTES - 1);
+}
+
+/** The moment itself when it can be ordered for, else the next opening; null when no weekday is open. */
+export function orderableFrom(rules: OrderHours, moment: Date, now: Date): Date | null {
+  if (isOpen(rules, moment)) return moment;
+  const opening = hoursOf(rules, moment)?.opening;
+  // With intervals only the day was chosen: its time of day must not push the order to the next one.
+  if (opening && (rules.isInterval ? now : moment) < opening) return opening;
+  for (let days = 1; days <= 7; days++) {
+    const next = hoursOf(rules, plusDays(moment, days));
+    if (next) return next.opening;
+  }
+  return null;
+}
+
+export function earliestOrder(rules: OrderHours, now: Date): Date | null {
+  return orderableFrom(rules, plusMinutes(now, rules.wait), now);
+}
+
+/** Up to the next multiple of the step, counted from the full hour. */
+export function roundUpToStep(date: Date, step: number): Date {
+  const beyond = step > 1 ? date.getMinutes() % step : 0;
+  return beyond ? plusMinutes(date, step - beyond) : date;
+}
+
+/** Whether a chosen date can be kept. With intervals the day alone decides. */
+export function canOrderFor(rules: OrderHours, date: Date, now: Date): boolean {
+  if (rules.isInterval) return isWorkingDay(rules, date);
+  const earliest = earliestOrder(rules, now);
+  return !!earliest && isOpen(rules, date) && minuteOf(date) >= minuteOf(earliest);
+}
+
+export function isNearestTime(rules: OrderHours, date: Date, now: Date): boolean {
+  const earliest = earliestOrder(rules, now);
+  if (rules.isInterval || !earliest) return false;
+  // An opening need not lie on the step, so both sides are rounded.
+  return minuteOf(roundUpToStep(date, rules.step)) === minuteOf(roundUpToStep(earliest, rules.step));
+}
