@@ -1,8 +1,9 @@
+import type { Weekday } from '../../core/server';
 import { computeOrderTime, type OrderTimeRules } from './compute-order-time';
 import { nearestIntervalStart, remoteDays } from './delivery-intervals';
 import type { FullDeliveryTime, IntervalPeriod } from './order-time';
 import { canOrderFor } from './order-hours';
-import { WEEKDAYS, type Weekday } from './weekday-numbers';
+import { WEEKDAYS } from './weekday-numbers';
 
 const at = (text: string) => new Date(text.replace(' ', 'T'));
 const text = (date: Date | null) =>
@@ -143,17 +144,17 @@ describe.each([
   });
 
   it("takes the server's windows by day of the month, with the first one of a newly chosen day", () => {
-    const window = (id: number) => ({ id, start: '10:00', end: '12:00' });
+    const window = (id: string) => ({ id, start: '10:00', end: '12:00' });
     const days = remoteDays({
-      '2025-05-08': [window(1), window(2)],
-      '2025-05-09': [window(1)],
-      '2025-06-08': [window(5)],
+      '2025-05-08': [window('1'), window('2')],
+      '2025-05-09': [window('1')],
+      '2025-06-08': [window('5')],
     });
     const now = at('2025-05-07 12:00');
     const shop = intervalRules({ remoteDays: days });
     const first = computeOrderTime(shop, {}, now);
     expect([text(first.minDate), text(first.maxDate)]).toEqual(['2025-05-08 10:00', '2025-06-08 10:00']);
-    expect(first.intervalPeriods.map(({ id }) => id)).toEqual([1, 2, 5]);
+    expect(first.intervalPeriods.map(({ id }) => id)).toEqual(['1', '2', '5']);
 
     const again = { date: first.date, time: now, intervalPeriod: first.intervalPeriods[1] };
     expect(computeOrderTime(shop, again, now).intervalPeriod).toEqual(first.intervalPeriods[1]);

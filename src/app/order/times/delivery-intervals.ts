@@ -1,5 +1,6 @@
+import type { RemoteDeliveryIntervals } from '../../core/server';
 import { minuteOf, placeOnDay, plusDays, toDate } from './moments';
-import type { ChosenInterval, IntervalPeriod, RemoteDeliveryIntervals } from './order-time';
+import type { ChosenInterval, IntervalPeriod } from './order-time';
 
 /** The start of the first window that an order placed now can still reach; the last known one when none is named. */
 export function nearestIntervalStart(active: IntervalPeriod[], now: Date, known?: Date): Date | undefined {

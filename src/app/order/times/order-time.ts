@@ -1,5 +1,5 @@
+import type { Weekday } from '../../core/server';
 import type { Moment } from './moments';
-import type { Weekday } from './weekday-numbers';
 
 /** When one day takes orders, times of day as "10:00:00". An unset end means the day's own start or end. */
 export interface DeliveryDay {
@@ -25,9 +25,6 @@ export interface IntervalPeriod {
 
 /** No window chosen yet is an empty record. */
 export type ChosenInterval = Partial<IntervalPeriod>;
-
-/** Windows that the server offers, by day ("2025-05-02"), with times of day as "10:00". */
-export type RemoteDeliveryIntervals = Record<string, { id: number | string; start: string; end: string }[]>;
 
 export interface OrderTimeRequest {
   date?: Date | null;

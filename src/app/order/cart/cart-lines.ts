@@ -1,0 +1,100 @@
+import type { ProductFeature } from '../../core/server';
+import {
+  type AddCartItem,
+  type CartFeature,
+  cartKeyOf,
+  type CartProduct,
+  type CartProducts,
+  type OrderedProduct,
+  SERVICE_ITEM,
+} from './cart';
+import { roundTo2, stepOf, toNumber } from './cart-sums';
+
+const NO_VARIANT: ProductFeature = { feature_id: '', is_default: false, price_diff: 0 };
+const NEW_LINE = { features: {}, count: 0, sum: 0 };
+
+/** The variant marked as default, else the first one. */
+export function defaultFeature({ features }: OrderedProduct): ProductFeature {
+  const variants = Object.values(features ?? {});
+  return variants.find(({ is_default }) => is_default) ?? variants[0] ?? NO_VARIANT;
+}
+
+/** Puts units into the cart. A promotional product replaces its earlier line instead of adding to it. */
+export function addUnits(products: CartProducts, item: AddCartItem): CartProducts {
+  const product: OrderedProduct = {
+    ...item.product,
+    where_added: item.whereAdded ?? 'cart',
+    recommend_slider_id: item.recommendSliderId ?? '',
+  };
+  const key = cartKeyOf(product);
+  const feature = item.feature ?? defaultFeature(product);
+  const count = item.count || stepOf(product);
+  const rest = withoutOtherServices(products, product);
+  const line: Omit<CartProduct, 'product'> = (!product.is_promotional && rest[key]) || NEW_LINE;
+  const known: CartFeature | undefined = line.features[feature.feature_id];
+  const units = known ? known.count + count : Math.max(count, toNumber(product.quantity_min));
+
+  const added: CartProduct = {
+    ...line,
+    product,
+    features: {
+      ...line.features,
+      [feature.feature_id]: { feature, count: roundTo2(units), sum: 0 },
+    },
+    amount: product.amount,
+  };
+  if (item.modifiers) added.modifiers = item.modifiers;
+  if (item.modifiersDescription) added.modifiers_description = item.modifiersDescription;
+  if (item.kit) added.kit = item.kit;
+  return { ...rest, [key]: added };
+}
+
+export interface RemoveCartItem {
+  product: OrderedProduct;
+  feature?: ProductFeature;
+  count?: number;
+}
+
+/** Takes units out; a line that falls below the least quantity goes whole. */
+export function removeUnits(products: CartProducts, item: RemoveCartItem): CartProducts {
+  const { product, feature = defaultFeature(product) } = item;
+  const rest = withoutOtherServices(products, product);
+  const line = rest[product.id];
+  if (!line) return rest;
+
+  const least = toNumber(product.quantity_min);
+  const step = stepOf(product);
+  const count = item.count || step;
+  const features = { ...line.features };
+  if (features[feature.feature_id]) {
+    features[feature.feature_id] = lessen(features[feature.feature_id], count, least);
+  } else {
+    takeInTurn(features, count, step, least);
+  }
+  return { ...rest, [product.id]: { ...line, features } };
+}
+
+/** The variant asked for is not in the cart: a step of every other one in turn, until the units are out. */
+function takeInTurn(features: Record<string, CartFeature>, count: number, step: number, least: number): void {
+  let open = count;
+  while (open > 0 && Object.values(features).some((item) => item.count > 0)) {
+    for (const [id, item] of Object.entries(features)) {
+      if (open <= 0) break;
+      features[id] = lessen(item, step, least);
+      open = roundTo2(open - (item.count - features[id].count));
+    }
+  }
+}
+
+function lessen(item: CartFeature, units: number, least: number): CartFeature {
+  const left = roundTo2(item.count - units);
+  return { ...item, count: left < least || left < 0 ? 0 : left };
+}
+
+/** The cart holds at most one service item: a new one takes the place of the others. */
+function withoutOtherServices(products: CartProducts, { type }: OrderedProduct): CartProducts {
+  if (type !== SERVICE_ITEM) return products;
+  return Object.fromEntries(
+    Object.entries(products).filter(([, line]) => line.product.type !== SERVICE_ITEM),
+  );
+}

@@ -1,0 +1,89 @@
+import type {
+  CalcedCart,
+  CartRequestKit,
+  CartRequestModifiers,
+  ProductModifier,
+  ProductModifiers,
+} from '../../core/server';
+import type {
+  AddCartItem,
+  CartKit,
+  CartKitGroup,
+  CartModifiers,
+  CartProduct,
+  CartProducts,
+  ModifierCounts,
+  OrderedProduct,
+} from './cart';
+import type { ModifierPrices } from './cart-sums';
+
+/** The calculated lines in the form in which the cart takes units; the earlier cart tells the set meals apart. */
+export function itemsOfReply(items: NonNullable<CalcedCart['items']>, previous: CartProducts): AddCartItem[] {
+  return items.flatMap(({ product, amount, count }) => {
+    if (!product) return [];
+    return {
+      product: { ...product, amount },
+      count,
+      modifiers: prepareModifiersAfterRemote(product.modifiers, product.modifiers_info),
+      modifiersDescription: product.modifiers,
+      kit: prepareKitAfterRemote(product.kit_info, previous[product.id]),
+      fromCart: true,
+    };
+  });
+}
+
+const membersOf = (modifiers?: ProductModifier[] | Record<string, ProductModifier>) =>
+  Object.values(modifiers ?? {});
+
+/** Every modifier on offer with its quantity, 0 for those not chosen. */
+export function prepareModifiersAfterRemote(
+  offered?: ProductModifiers | null,
+  chosen?: CartRequestModifiers,
+): CartModifiers {
+  if (!offered || !chosen) return {};
+  const countsOf = (modifiers: ProductModifier[], counts: ModifierCounts = {}) =>
+    Object.fromEntries(modifiers.map(({ id }) => [id, Math.max(counts[id] ?? 0, 0)]));
+  const groups = (offered.groups ?? []).map((group) => [
+    group.id,
+    countsOf(membersOf(group.modifiers), chosen.groups),
+  ]);
+  return {
+    ...(offered.single?.length && { single: countsOf(offered.single, chosen.single) }),
+    ...(groups.length && { groups: Object.fromEntries(groups) }),
+  };
+}
+
+/** The server merges the modifier groups of a set meal's items; the menu, if known, tells them apart again. */
+export function prepareKitAfterRemote(kitInfo?: CartRequestKit, previous?: CartProduct): CartKit | undefined {
+  const offered = previous?.product.kit?.groups;
+  const isKnown = offered && Object.keys(previous.kit ?? {}).length > 0;
+  if (!kitInfo?.groups || !isKnown) return kitInfo as CartKit | undefined;
+
+  const groups: Record<string, CartKitGroup> = {};
+  for (const [groupId, { id, modifiers }] of Object.entries(kitInfo.groups)) {
+    const group = offered.find((candidate) => candidate.id === groupId);
+    const item = group?.items?.find((candidate) => candidate.id === id);
+    if (!item) continue;
+    const { single, groups: merged = {} } = !modifiers || Array.isArray(modifiers) ? {} : modifiers;
+    const chosen = Object.keys(merged);
+    const owner = item.modifiers?.groups?.find((candidate) => {
+      const members = membersOf(candidate.modifiers).map((modifier) => modifier.id);
+      return members.length === chosen.length && chosen.every((modifier) => members.includes(modifier));
+    });
+    groups[groupId] = {
+      id,
+      modifiers: owner ? { single, groups: { [owner.id]: merged } } : { single, groups: merged },
+    };
+  }
+  return { groups };
+}
+
+/** The modifier prices that a product brings along, whether the catalogue or a calculation gave it. */
+export function modifierPricesOf({ modifiers, modifiers_info }: OrderedProduct): ModifierPrices {
+  const lists = [modifiers?.single, ...(modifiers?.groups ?? []).map((group) => group.modifiers)];
+  const listed = lists.flatMap(membersOf).filter((modifier) => modifier?.price !== undefined);
+  const named = Object.entries(modifiers_info ?? {}).filter(
+    ([, info]) => typeof info === 'object' && 'price' in info,
+  );
+  return Object.fromEntries([...named, ...listed.map((modifier) => [modifier.id, modifier])]);
+}

@@ -1,0 +1,89 @@
+import type { CartRequestItem, CartRequestKit, CartRequestModifiers } from '../../core/server';
+import {
+  type CartItem,
+  cartKeyOf,
+  type CartKit,
+  type CartModifiers,
+  type CartProduct,
+  type CartProducts,
+  type ModifierCounts,
+} from './cart';
+
+/** The request items of the whole cart. */
+export function requestItems(products: CartProducts): CartRequestItem[] {
+  return Object.values(products).flatMap((line) =>
+    Object.values(line.features).map(({ count, feature }) => ({
+      id: line.product.id,
+      count,
+      feature_id: feature.feature_id,
+      is_promotional: line.product.is_promotional,
+      ...(line.modifiers && { modifiers: prepareModifiers(line.modifiers) }),
+      ...kitOf(line),
+      where_added: line.product.where_added,
+      recommend_slider_id: line.product.recommend_slider_id,
+    })),
+  );
+}
+
+/** The request items for the rows that the cart page shows. */
+export function requestItemsOfRows(rows: CartItem[]): CartRequestItem[] {
+  return rows.map(({ product, count, feature, is_promotional, modifiers, kit }) => ({
+    id: product.id,
+    count,
+    feature_id: feature.feature_id,
+    is_promotional,
+    ...(modifiers && { modifiers: prepareModifiers(modifiers) }),
+    ...(kit && { kit }),
+  }));
+}
+
+/** The rows of the cart page: every variant has one of its own. */
+export function cartRows(products: CartProducts): CartItem[] {
+  return Object.values(products).flatMap((line) => {
+    const { product, modifiers, modifiers_description } = line;
+    const promo_id = product.is_promotional ? cartKeyOf(product) : '';
+    return Object.values(line.features).map(({ feature, count, sum }) => ({
+      product: { ...product, promo_id },
+      feature,
+      count,
+      sum: sum + (modifiers?.sum ?? 0) * line.count,
+      showCount: count > 0,
+      is_promotional: product.is_promotional,
+      ...(modifiers && { modifiers }),
+      ...(modifiers_description !== undefined && { modifiers_description }),
+      ...(product.kit_info && { kit: product.kit_info }),
+    }));
+  });
+}
+
+function kitOf({ kit, product }: CartProduct): { kit?: CartRequestKit } {
+  if (product.kit_info) return { kit: product.kit_info };
+  return kit ? { kit: prepareKitModifiersGroups(kit) } : {};
+}
+
+/** Only what is chosen, over all modifier groups. */
+function prepareModifiers({ single, groups }: CartModifiers): CartRequestModifiers {
+  const chosen = (counts: ModifierCounts) =>
+    Object.fromEntries(Object.entries(counts).filter(([, count]) => count > 0));
+  return {
+    ...(single && { single: chosen(single) }),
+    ...(groups && { groups: chosen(mergeGroups(groups)) }),
+  };
+}
+
+function prepareKitModifiersGroups({ groups }: CartKit): CartRequestKit {
+  const flat = Object.entries(groups).map(([groupId, group]) => {
+    const { modifiers } = group;
+    if (!modifiers || Array.isArray(modifiers) || !modifiers.groups) return [groupId, group];
+    return [groupId, { ...group, modifiers: { ...modifiers, groups: mergeGroups(modifiers.groups) } }];
+  });
+  return { groups: Object.fromEntries(flat) };
+}
+
+/** One map of quantities out of a map per group; quantities that stand there already stay. */
+function mergeGroups(groups: Record<string, ModifierCounts | number>): ModifierCounts {
+  const counts = Object.entries(groups).map(([id, group]) =>
+    typeof group === 'number' ? { [id]: group } : group,
+  );
+  return Object.assign({}, ...counts);
+}

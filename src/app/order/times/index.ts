@@ -1,0 +1,2 @@
+export type * from './order-time';
+export { WeekdayNumbers } from './weekday-numbers';
