@@ -1,1 +1,2 @@
+export * from './navigation-action';
 export * from './navigation-action-service';

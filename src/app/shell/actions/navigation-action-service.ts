@@ -1,18 +1,139 @@
-import { Injectable } from '@angular/core';
+import { EnvironmentInjector, inject, Injectable, runInInjectionContext } from '@angular/core';
+import { AppLauncher } from '@capacitor/app-launcher';
+import { MenuController } from '@ionic/angular';
+import { isSafeAddress } from '../../../shared/address-guard';
+import { AuthService } from '../../core/identity';
+import type { SheetHeight } from '../../core/modals';
+import { NavService } from '../../core/navigation';
+import { GlobalWindow, NavigationActionCode as Code, PlatformService } from '../../core/platform';
+import { AppSettingsStateService } from '../../core/store';
+import { ExternalBrowser } from '../external-browser/external-browser';
+import { LATER_ACTIONS } from './later-actions';
+import type { ActionHandler, NavigationAction } from './navigation-action';
 
-/** What the server says a tap does. */
-export interface NavigationAction {
-  /** A `NavigationActionCode`; the server may send others. */
-  action: string;
-  action_param?: string;
-  title?: string;
-  showCaseId?: string | null;
-}
+const PAYMENT_CODE_TYPE = 1;
 
 /** Turns an action code of the server with its parameter into a route, a modal, a link or a question. */
 @Injectable({ providedIn: 'root' })
 export class NavigationActionService {
-  doAction({ action, action_param }: NavigationAction): void {
-    console.error('NavigationActionService: action not found:', action, action_param);
+  private readonly injector = inject(EnvironmentInjector);
+  private readonly window = inject(GlobalWindow);
+  private readonly nav = inject(NavService);
+  private readonly auth = inject(AuthService);
+  private readonly platform = inject(PlatformService);
+  private readonly settings = inject(AppSettingsStateService);
+  private readonly menus = inject(MenuController);
+
+  private readonly handlers: Record<Code, ActionHandler> = {
+    [Code.MENU]: () => this.menus.open('left'),
+    [Code.HOME]: () => this.nav.main(),
+    [Code.HOME_AND_RELOAD]: this.later(Code.HOME_AND_RELOAD),
+    [Code.CATALOG]: () => this.nav.shopCategoryList(),
+    [Code.FEEDBACK]: this.withLogin(() => this.nav.feedbackList()),
+    [Code.GIVE_FEEDBACK]: this.withLogin(() => this.openModal('FeedbackAddModal', 'auto-height')),
+    [Code.PURCHASE_HISTORY]: this.withLogin(() => this.nav.purchaseList()),
+    [Code.SALE_POINT_LIST]: () => this.nav.salePointList(true),
+    [Code.SALE_POINT_MAP]: () => this.nav.salePointList(false),
+    [Code.INVITE_FRIEND_CODE]: this.withLogin(() => this.nav.inviteFriend()),
+    [Code.PRESENT_BONUS]: this.withLogin(() => this.nav.presentBonus()),
+    [Code.PROMOCODE]: this.withLogin(() => this.nav.promocode()),
+    [Code.SHOP]: this.withLogin(this.later(Code.SHOP)),
+    [Code.PROFILE_CHANGE]: this.withLogin(() => this.nav.profileEditAndScrollBottom(undefined, true)),
+    [Code.PROFILE]: this.withLogin(() => this.nav.profileView()),
+    [Code.SIGNUP]: this.withLogin(() => this.openModal('SignupModal', 'medium-height')),
+    [Code.MESSAGES]: this.withLogin(() => this.openModal('MessagesListModal', 'large-height')),
+    [Code.KIOSK_RECIPES]: this.withLogin(() => this.nav.recipesList()),
+    [Code.SOCIAL_LIST]: () => this.nav.socialList(),
+    [Code.SOCIAL_EARN_BONUS]: this.withLogin(() => this.nav.socialEarnBonusList()),
+    [Code.URL_INTERNAL]: (url, title) => this.openInside(url, title),
+    [Code.URL_EXTERNAL]: (url) => this.openOutside(url),
+    [Code.CONTENT_CATEGORY]: (id = '') => this.nav.contentList(id),
+    [Code.CONTENT_ITEM]: (id = '') => this.nav.contentShow(id),
+    [Code.SHOP_GROUP]: (id = '') => this.nav.shopProductList(id),
+    [Code.SHOP_PRODUCT]: (productId, _title, showCaseId) =>
+      this.openModal('ShopProductViewModal', 'auto-height', {
+        productId,
+        showCaseId,
+        fromMainRecommendation: true,
+      }),
+    [Code.CROSS]: this.withLogin(() => this.openModal('CrossModal')),
+    [Code.REGISTER_DESK]: this.withLogin(this.later(Code.REGISTER_DESK)),
+    [Code.REGISTER_DESK_FROM_DEEPLINK]: this.withLogin(this.later(Code.REGISTER_DESK_FROM_DEEPLINK)),
+    [Code.CALL_WAITER]: this.withLogin(this.later(Code.CALL_WAITER)),
+    [Code.INDENT_CODE]: this.withLogin(() =>
+      this.openModal('OrderCodePage', 'large-height', {
+        cardPaymentEnabled: false,
+        cardPaymentSelected: false,
+        codeTypeCommon: this.settings.common_code_type,
+        codeTypePayment: PAYMENT_CODE_TYPE,
+        commonCodeEnabled: true,
+      }),
+    ),
+    [Code.CART]: this.withLogin(this.later(Code.CART)),
+  };
+
+  /** Starts the action and returns at once. */
+  doAction({ action, action_param, title = '', showCaseId = null }: NavigationAction): void {
+    const code = this.replaceCode(action);
+    const handler = Object.hasOwn(this.handlers, code) && this.handlers[code as Code];
+    if (handler) void handler(action_param, title, showCaseId);
+    else console.error('NavigationActionService: action not found:', code, action_param);
+  }
+
+  /** Puts a login in front of a handler, which then gets the parameter alone. */
+  withLogin(handler: ActionHandler): ActionHandler {
+    return async (param) => {
+      if (this.auth.isLogged() || (await this.openModal('LoginPage', 'large-height')) === true)
+        await handler(param);
+    };
+  }
+
+  /** Android's web view shows no PDF, so those stay inside the app. */
+  isPdfLinkAndroid(url: string): boolean {
+    return this.platform.isAndroid && url.split('.').at(-1)?.toLowerCase() === 'pdf';
+  }
+
+  /** Some organisations have the catalogue in place of the main page, or of the category pages. */
+  private replaceCode(code: string): string {
+    if (code === Code.HOME && this.settings.mainPageTypeCatalog) return Code.CATALOG;
+    if (code === Code.SHOP_GROUP && this.settings.categoriesTypeSlider) return Code.SHOP;
+    return code;
+  }
+
+  private later(code: Code): ActionHandler {
+    return async (...args) => {
+      const handler = await LATER_ACTIONS[code]?.();
+      if (handler) await runInInjectionContext(this.injector, () => handler(...args));
+      else console.warn(`The action "${code}" is not built yet`);
+    };
+  }
+
+  private openModal(name: string, cssClass?: SheetHeight, properties = {}): Promise<unknown> {
+    return this.nav.openModal(name, { cssClass }, properties);
+  }
+
+  private async openInside(url = '', title = ''): Promise<void> {
+    if (!this.mayOpen(url)) return;
+    if (!this.platform.isNativePlatform() || this.isPdfLinkAndroid(url)) {
+      await this.openModal('UrlInternalModal', 'large-height', { url, title });
+      return;
+    }
+    try {
+      await AppLauncher.openUrl({ url: encodeURI(decodeURI(url)) });
+    } catch (error) {
+      console.error(error);
+    }
+  }
+
+  private async openOutside(url = ''): Promise<void> {
+    if (!this.mayOpen(url)) return;
+    if (this.platform.isIos) await ExternalBrowser.open({ url });
+    else this.window.open(url, this.platform.isAndroid ? '_system' : '_blank');
+  }
+
+  private mayOpen(url: string): boolean {
+    const isAllowed = !!url && isSafeAddress(url);
+    if (!isAllowed) console.warn('An address that is empty or could run code was not opened');
+    return isAllowed;
   }
 }

@@ -1,0 +1,8 @@
+import { NavigationActionCode } from '../../core/platform';
+import type { ActionHandler } from './navigation-action';
+
+/**
+ * Actions whose work belongs to an area after this one. Each area adds its own here, as an `import()` of the handler.
+ * A handler may `inject()` before its first `await`. A code that is missing only writes to the console.
+ */
+export const LATER_ACTIONS: Partial<Record<NavigationActionCode, () => Promise<ActionHandler>>> = {};

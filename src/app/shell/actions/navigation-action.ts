@@ -1,0 +1,17 @@
+/** What the server says a tap does. */
+export interface NavigationAction {
+  /** A `NavigationActionCode`; the server may send others. */
+  action: string;
+  /** An id, an address, the text of a QR code or a showcase id: the code says which. */
+  action_param?: string;
+  title?: string;
+  /** The product showcase of the pressed button. */
+  showCaseId?: string | null;
+}
+
+/** The title and the showcase are missing behind a login. */
+export type ActionHandler = (
+  param?: string,
+  title?: string,
+  showCaseId?: string | null,
+) => void | Promise<unknown>;

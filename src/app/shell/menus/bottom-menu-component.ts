@@ -1,0 +1,71 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  signal,
+  ViewEncapsulation,
+} from '@angular/core';
+import { ModalCtrlService } from '../../core/modals';
+import { NavigationActionCode } from '../../core/platform';
+import type { MenuItem } from '../../core/server';
+import { StyleStateService } from '../../core/store';
+import { NavigationActionService } from '../actions';
+import { MetricaIdDirective } from '../analytics';
+import { NavigationStateService } from './navigation-state-service';
+
+const ICON_LAYOUTS: Record<string, string> = { left: 'icon-end', only: 'label-hide' };
+
+/** The tabs at the foot of most pages. */
+@Component({
+  selector: 'app-bottom-menu',
+  imports: [MetricaIdDirective],
+  templateUrl: './bottom-menu-component.html',
+  styleUrl: './bottom-menu-component.css',
+  encapsulation: ViewEncapsulation.None, // the brand's own CSS, written against these classes, must win
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  host: {
+    '(window:keyboardWillShow)': 'isKeyboardShown.set(true)',
+    '(window:keyboardDidHide)': 'isKeyboardShown.set(false)',
+  },
+})
+export class BottomMenuComponent {
+  private readonly actions = inject(NavigationActionService);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly style = inject(StyleStateService);
+  private readonly menus = inject(NavigationStateService);
+
+  /** The action code that leads to the page which shows the menu. */
+  readonly action = input<string>();
+
+  protected readonly isKeyboardShown = signal(false);
+  protected readonly items = computed(() => this.menus.bottomMenuItems);
+  protected readonly iconLayout = computed(
+    () => ICON_LAYOUTS[String(this.style.getBottomMenu()['icon_type'])] ?? 'icon-top',
+  );
+  /** One picture stands in the place of every item that asks for one: the last wins. */
+  protected readonly unusual = computed(() =>
+    this.items()
+      .filter((item) => item.is_unusual_icon && item.unusual_img)
+      .at(-1),
+  );
+  protected readonly unusualBottom = computed(() =>
+    placesUnusualIcon(this.style.getStyleStateInstance().customCss) ? 'auto!important' : '10px',
+  );
+
+  protected open(tapped: MenuItem): void {
+    const { action, action_param, title } = (tapped.is_unusual_icon && this.unusual()) || tapped;
+    if (action === NavigationActionCode.CONTENT_ITEM) {
+      void this.modals.openModal('ContentShowModal', { cssClass: 'auto-height' }, { itemId: action_param });
+    } else {
+      this.actions.doAction({ action, action_param, title });
+    }
+  }
+}
+
+/** Whether the brand's own CSS says where the picture stands. */
+function placesUnusualIcon(css: string): boolean {
+  const [, rule = ''] = css.split('unusual-icon');
+  return rule.split('}')[0].includes('bottom');
+}

@@ -1,0 +1,45 @@
+import { inject, Injectable } from '@angular/core';
+import { PlatformService } from '../../core/platform';
+import { ApiService, type MainMenuReply } from '../../core/server';
+import { StorageService } from '../../core/storage';
+import { NavigationStateService } from './navigation-state-service';
+import { SideMenuIconService } from './side-menu-icon-service';
+
+const CITY_KEY = 'cityId';
+
+/** Loads the side menu and the bottom menu for the guest's city. */
+@Injectable({ providedIn: 'root' })
+export class MainMenuService {
+  private readonly api = inject(ApiService);
+  private readonly storage = inject(StorageService);
+  private readonly platform = inject(PlatformService);
+  private readonly icons = inject(SideMenuIconService);
+  private readonly menus = inject(NavigationStateService);
+  private calls = 0;
+  private shownCall = 0;
+
+  /** A city given here is remembered for the next calls. `isForced` asks the server even when a reply is stored. */
+  async callApiMainMenu(cityId?: string | null, isForced = false): Promise<void> {
+    const call = ++this.calls;
+    const city = cityId || (await this.readCity());
+    if (city) await this.storage.set(CITY_KEY, city);
+    const reply = await this.api.mainMenu(city ? { city_id: city } : {}, isForced);
+    if (call < this.shownCall) return; // a slow reply must not bring back the city before
+    this.shownCall = call;
+    this.setSideAndBottomMenu(reply);
+  }
+
+  setSideAndBottomMenu({ side_menu = [], bottom_menu = [] }: Partial<MainMenuReply>): void {
+    // A code of older servers that nothing handles; only the Android app hides it.
+    const side = this.platform.isAndroid
+      ? side_menu.filter(({ action }) => action !== 'invite_friend')
+      : side_menu;
+    this.menus.setLeftMenuItems(this.icons.setSrcForItems(side));
+    this.menus.setBottomMenuItems(this.icons.setSrcForItems(bottom_menu));
+  }
+
+  private async readCity(): Promise<string | null> {
+    const { value } = await this.storage.get(CITY_KEY);
+    return typeof value === 'string' ? value : null;
+  }
+}

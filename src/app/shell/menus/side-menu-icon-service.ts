@@ -1,0 +1,38 @@
+import { inject, Injectable, DOCUMENT } from '@angular/core';
+import type { MenuItem } from '../../core/server';
+import { ICON_MAP } from './icon-map';
+
+/** The pictures that few menus use come in a style sheet of their own. */
+const MORE_ICONS = 'icons-more.css';
+
+/** Knows the icon class of each menu item, and sees to it that its picture is there. */
+@Injectable({ providedIn: 'root' })
+export class SideMenuIconService {
+  private readonly document = inject(DOCUMENT);
+  private hasMoreIcons = false;
+
+  /** Gives copies: the reply stays as it came. An unknown icon key shows no icon. */
+  setSrcForItems(items: readonly MenuItem[]): MenuItem[] {
+    const withClass = items.map((item) => ({ ...item, class: ICON_MAP.get(item.icon ?? '') }));
+    this.loadPictures(withClass.flatMap((item) => item.class ?? []));
+    return withClass;
+  }
+
+  private loadPictures(classes: string[]): void {
+    if (this.hasMoreIcons || classes.every((name) => this.hasPicture(name))) return;
+    this.hasMoreIcons = true;
+    const styles = this.document.createElement('link');
+    styles.rel = 'stylesheet';
+    styles.href = MORE_ICONS;
+    this.document.head.append(styles);
+  }
+
+  private hasPicture(className: string): boolean {
+    const icon = this.document.createElement('i');
+    icon.className = className;
+    this.document.body.append(icon);
+    const picture = getComputedStyle(icon).getPropertyValue('--i');
+    icon.remove();
+    return !!picture;
+  }
+}
