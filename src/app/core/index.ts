@@ -15,6 +15,7 @@ export * from './identity';
 export * from './network';
 export * from './server';
 export * from './product';
+export * from './messages';
 export * from './order-records';
 export * from './validation';
 export * from './images';

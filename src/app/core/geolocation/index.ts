@@ -1,1 +1,2 @@
-export type * from './geo-position';
+export { GeolocationService, type DevicePosition } from './geolocation-service';
+export type { GeoPosition } from './geo-position';

@@ -1,1 +1,1 @@
-export {};
+export { ImageService, type ImageRequest } from './image-service';

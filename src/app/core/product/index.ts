@@ -1,1 +1,3 @@
+export { LibraryFunctionService, type PricedLine } from './library-function-service';
+export { ProductInfoStateService } from './product-info-state-service';
 export type * from './product';

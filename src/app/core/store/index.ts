@@ -5,6 +5,7 @@ export * from './app/app-settings-state';
 export { AppSettingsStateService } from './app/app-settings-state-service';
 export { AppLoadingStateService } from './app/app-loading-state-service';
 export * from './app/app-state';
+export { AppStateService } from './app/app-state-service';
 export * from './app/geoposition-state';
 export { GeopositionStateService } from './app/geoposition-state-service';
 export * from './app/integration-settings-state';

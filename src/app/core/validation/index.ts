@@ -1,1 +1,2 @@
-export {};
+export { ValidateService } from './validate-service';
+export type { MaskList } from './phone-mask';

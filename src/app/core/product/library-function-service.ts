@@ -1,0 +1,188 @@
+import { inject, Injectable, type DestroyRef } from '@angular/core';
+import { AlertService } from '../alerts/alert-service';
+import { ImageService } from '../images/image-service';
+import type { IntervalPeriod } from '../order-records/interval-period';
+import { PlatformService } from '../platform/platform-service';
+import type { CatalogueRequest, ProductFeature, ServerProduct } from '../server/records';
+import { StatefullService } from '../server/statefull-service';
+import { StyleStateService } from '../store/app/style-state-service';
+import { VariablesStateService } from '../texts/variables-state-service';
+import { getDefaultFeature, prepareModifiers, toProductEntry } from './normalise-product';
+import type { NormalisedModifiers, ProductEntry, ProductListNoAuth } from './product';
+import { ProductInfoStateService } from './product-info-state-service';
+
+/** One line of a purchase or an order, as far as its price text needs it. */
+export interface PricedLine {
+  unit_type?: string | null;
+  quantity: number | string;
+  price: number | string;
+  amount: number | string;
+}
+
+const MINUTE_MS = 60_000;
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+
+/** Small operations on products, dates and texts that many screens share. */
+@Injectable({ providedIn: 'root' })
+export class LibraryFunctionService {
+  private readonly texts = inject(VariablesStateService);
+  private readonly alerts = inject(AlertService);
+  private readonly images = inject(ImageService);
+  private readonly platform = inject(PlatformService);
+  private readonly style = inject(StyleStateService);
+  private readonly productInfo = inject(ProductInfoStateService);
+  private readonly serverState = inject(StatefullService);
+
+  // ── Products ──
+
+  getProduct(product: ServerProduct): ProductEntry {
+    return toProductEntry(product);
+  }
+
+  prepareModifiers(modifiers: Parameters<typeof prepareModifiers>[0]): NormalisedModifiers {
+    return prepareModifiers(modifiers);
+  }
+
+  getDefaultFeature(product: Pick<ServerProduct, 'features'>): ProductFeature {
+    return getDefaultFeature(product);
+  }
+
+  checkModifiers(entry: { product?: { modifiers?: object | null } }): boolean {
+    return Object.keys(entry.product?.modifiers ?? {}).length > 0;
+  }
+
+  checkKit(entry: { product?: { kit?: { groups?: unknown[] } | null } }): boolean {
+    return !!entry.product?.kit?.groups?.length;
+  }
+
+  /** The product list without login. A failed load has been shown to the guest when this fails. */
+  async getProductsForSliderNoAuth(
+    params: CatalogueRequest | undefined,
+    destroyRef: DestroyRef,
+  ): Promise<ProductListNoAuth | null> {
+    this.serverState.set({ showcase_id: params?.product_showcase_id ?? null }).catch(console.error);
+    await this.productInfo.fetchProductListNoAuth(params ?? {}, destroyRef);
+    return this.productInfo.productListNoAuth;
+  }
+
+  /** A product that need not be in the loaded catalogue, its pictures sized for the screen. */
+  async getProductFromProductId(
+    destroyRef: DestroyRef,
+    productId: string,
+    showCaseId = '',
+  ): Promise<ServerProduct | undefined> {
+    try {
+      const params = showCaseId ? { product_showcase_id: showCaseId } : {};
+      const categories = await this.getProductsForSliderNoAuth(params, destroyRef);
+      const found = Object.values(categories ?? {})
+        .flatMap(({ products }) => Object.values(products))
+        .find(({ id }) => id === productId);
+      return found && this.withScreenWidePictures(structuredClone(found));
+    } catch (error) {
+      console.error(error);
+      return undefined;
+    }
+  }
+
+  // ── Dates ──
+
+  equallyDays(a: Date, b: Date): boolean {
+    return a.toDateString() === b.toDateString();
+  }
+
+  /** To the minute. */
+  equallyTime(a: Date, b: Date): boolean {
+    return Math.floor(a.getTime() / MINUTE_MS) === Math.floor(b.getTime() / MINUTE_MS);
+  }
+
+  /** Year, month and day as the device's clock has them. */
+  convertBirthDate(date: Date | string): string {
+    // A bare day would be read as midnight in Greenwich, which is the day before further west.
+    if (typeof date === 'string' && /^\d{4}-\d\d-\d\d$/.test(date)) return date;
+    const day = new Date(date);
+    return [
+      String(day.getFullYear()).padStart(4, '0'),
+      twoDigits(day.getMonth() + 1),
+      twoDigits(day.getDate()),
+    ].join('-');
+  }
+
+  getIntervalString({
+    start_period,
+    end_period,
+  }: Pick<IntervalPeriod, 'start_period' | 'end_period'>): string {
+    const time = (moment: string | Date) => {
+      const date = new Date(moment);
+      return `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+    };
+    const [from, to] = [
+      this.texts.getVariable('helper.periodFrom'),
+      this.texts.getVariable('helper.periodTo'),
+    ];
+    return `${from} ${time(start_period)} ${to} ${time(end_period)}`;
+  }
+
+  // ── Texts ──
+
+  async alertIfSalePointNotInPeriod(
+    deliveryText: string | undefined,
+    takeAwayText: string | undefined,
+    isDelivery: boolean,
+  ): Promise<void> {
+    const text = isDelivery
+      ? deliveryText || this.texts.getVariable('helper.deliveryNotWorking')
+      : takeAwayText || this.texts.getVariable('helper.takeAwayNotWorking');
+    await this.alerts.alert('', text);
+  }
+
+  /** The unit of a condition of the loyalty ladder. */
+  getCorrectGroupWord(condition: number | string): string {
+    return this.texts.getVariable(`statusGroupWord.${condition}`);
+  }
+
+  cutText(text: string | null | undefined, limit: number): string {
+    if (!text) return '';
+    return text.length > limit ? `${text.slice(0, limit - 3)}...` : text;
+  }
+
+  cutItemParams(value: number | string): string {
+    return Number.parseFloat(String(value)).toFixed(2);
+  }
+
+  getCorrectWeightOrPiece({ unit_type, quantity, price, amount }: PricedLine): string {
+    const sign = this.texts.getVariable('global.currencySign');
+    if (unit_type === 'piece') {
+      return String(quantity) === '1' ? `${price} ${sign}` : `${quantity} x ${price} ${sign}`;
+    }
+    if (unit_type === 'weight' || !unit_type) return `${this.cutItemParams(quantity)} x ${price} ${sign}`;
+    return `${this.cutItemParams(amount)} ${sign}`;
+  }
+
+  getCorrectCardName(name: string): string {
+    return name.toLowerCase();
+  }
+
+  /** A longer text stays a text, cut to the limit; a shorter one becomes its number. */
+  cutInputValue(text: string, limit: number): string | number {
+    if (text === '') return '';
+    return text.length > limit ? text.slice(0, limit) : Number(text);
+  }
+
+  // ── Pictures ──
+
+  /** The size at which a picture fits a square of `maximum`. */
+  getCorrectgabarites(width: number, height: number, maximum = 100): { width: number; height: number } {
+    const longest = Math.max(width, height);
+    if (longest <= maximum) return { width, height };
+    return { width: (width * maximum) / longest, height: (height * maximum) / longest };
+  }
+
+  private withScreenWidePictures(product: ServerProduct): ServerProduct {
+    const { width } = this.platform;
+    const height = Math.round(width / this.style.getContentImageRateProduct());
+    product.images_url = product.images_url?.map(
+      (url) => this.images.resizeCover({ width, height, url, coefficient: 2 }) ?? '',
+    );
+    return product;
+  }
+}

@@ -1,0 +1,63 @@
+import { inject, Injectable, type DestroyRef } from '@angular/core';
+import { AlertService } from '../alerts/alert-service';
+import { ApiService } from '../server/api-service';
+import type { CatalogueRequest, ProductRecommendation } from '../server/records';
+import { BaseStateService } from '../start/base-state-service';
+import { CacheId } from '../start/cache-id';
+import type { ProductListNoAuth } from './product';
+
+interface ProductInfoState {
+  loading: boolean;
+  isErrorResponse: boolean;
+  /** An empty list while there are none. */
+  recommendations: ProductRecommendation | never[];
+  productListNoAuth: ProductListNoAuth | null;
+}
+
+/** What goes well with a product, and the product list that needs no login. */
+@Injectable({ providedIn: 'root' })
+export class ProductInfoStateService extends BaseStateService<ProductInfoState> {
+  private readonly api = inject(ApiService);
+  private readonly alerts = inject(AlertService);
+  private recommendedFor = '';
+
+  readonly loading$ = this.getComputedProp$('loading');
+  readonly isErrorResponse$ = this.getComputedProp$('isErrorResponse');
+  readonly recommendations$ = this.getComputedProp$('recommendations');
+
+  constructor() {
+    super({ loading: false, isErrorResponse: false, recommendations: [], productListNoAuth: null });
+  }
+
+  get productListNoAuth(): ProductListNoAuth | null {
+    return this.getProp('productListNoAuth');
+  }
+
+  fetchRecommendation(productId: string, destroyRef: DestroyRef): Promise<void> {
+    // The product on show changes faster than replies come: those of another product never stand beside it.
+    if (this.recommendedFor !== productId) this.updateState('recommendations', []);
+    this.recommendedFor = productId;
+    return this.runObservable({
+      source$: () => this.api.relatedProductsRecommendation({ products_ids: [productId] }),
+      next: ({ data }) => {
+        if (this.recommendedFor === productId) this.updateState('recommendations', data);
+      },
+      error: (failure) => void this.alerts.error(failure),
+      destroyRef,
+      cacheId: `${CacheId.PRODUCT_RECOMMENDATION}-${productId}`,
+      isShowLoading: false,
+      delayTime: 0,
+    });
+  }
+
+  fetchProductListNoAuth(params: CatalogueRequest, destroyRef: DestroyRef): Promise<void> {
+    return this.runObservable({
+      source$: () => this.api.productList(params),
+      next: ({ success: _success, md5: _md5, logger: _logger, ...categories }) =>
+        this.updateState('productListNoAuth', categories as ProductListNoAuth),
+      error: (failure) => void this.alerts.error(failure),
+      destroyRef,
+      cacheId: `${CacheId.PRODUCT_LIST_NO_AUTH}-${params.product_showcase_id ?? ''}`,
+    });
+  }
+}
