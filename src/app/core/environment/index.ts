@@ -1,1 +1,3 @@
-export {};
+export { PreviewContextService, type EnvironmentParams } from './preview-context-service';
+export { ApiSettingsService } from './api-settings-service';
+export { UrlParseService } from './url-parse-service';

@@ -1,0 +1,40 @@
+import { inject, Injectable } from '@angular/core';
+import { GlobalWindow } from '../platform/global-window';
+
+/** Reads the query of the page's address: the part before the hash, which the router never touches. */
+@Injectable({ providedIn: 'root' })
+export class UrlParseService {
+  private readonly window = inject(GlobalWindow);
+
+  getQueryParam(name: string): string | null {
+    return new URLSearchParams(this.window.location.search).get(name);
+  }
+
+  /** The pieces between the "&", as they stand in the address. */
+  getParamsList(): string[] {
+    return this.window.location.search.replace(/^\?/, '').split('&');
+  }
+
+  getSearchParamsMap(): Map<string, string[]> {
+    const params = new URLSearchParams(this.window.location.search);
+    return new Map([...params.keys()].map((name) => [name, params.getAll(name)]));
+  }
+
+  /** Takes a parameter out of the address without loading the page again. */
+  removeParam(name: string): void {
+    const { document, history, location } = this.window;
+    const kept = this.getParamsList().filter((piece) => piece && nameAndValue(piece)[0] !== name);
+    const query = kept.length ? `?${kept.join('&')}` : '';
+    if (query === location.search) return;
+    const address = location.origin + location.pathname + query + location.hash;
+    history.replaceState(history.state, '', address);
+    // The router's next address is resolved against it: the old one would bring the parameter back.
+    document.querySelector('base')?.setAttribute('href', address);
+  }
+}
+
+/** "a=b=c" is the value "b" under the name "a". */
+export function nameAndValue(piece: string): [name: string, value: string] {
+  const [name, value = ''] = piece.split('=');
+  return [name, value];
+}
