@@ -1,56 +1,125 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector, signal } from '@angular/core';
+import { AlertService } from '../alerts/alert-service';
+import { PreviewContextService } from '../environment/preview-context-service';
+import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
+import { ModalCtrlService } from '../modals/modal-ctrl-service';
+import { NavService } from '../navigation/nav-service';
 import type { ApiService } from '../server/api-service';
+import { CacheStateService } from '../start/cache-state-service';
 import { InitializableService } from '../start/initializable-service';
 import { SettingsService } from '../storage/settings-service';
+import { StorageService } from '../storage/storage-service';
+import { OrderStateService } from '../store/app/order-state-service';
+import { BUYER_OBSERVERS } from './buyer-observers';
+import { GuidService } from './guid-service';
+
+const RELOAD_DELAY_MS = 500;
 
 /** Who uses the app: the client token, which stays for good, and whether a buyer is logged in. */
 @Injectable({ providedIn: 'root' })
 export class AuthService extends InitializableService {
+  private readonly settings = inject(SettingsService);
+  private readonly storage = inject(StorageService);
+  private readonly memoryCache = inject(CacheStateService);
+  private readonly preview = inject(PreviewContextService);
+  private readonly guid = inject(GuidService);
+  private readonly table = inject(OrderStateService);
+  private readonly mainPage = inject(MainPageUpdateStateService);
+  private readonly alerts = inject(AlertService);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly nav = inject(NavService);
+  private readonly injector = inject(Injector);
+
+  private readonly loggedIn = signal(false);
   private token = '';
-  private loggedIn = false;
+  private reloadStarted = false;
 
   constructor() {
-    super([inject(SettingsService)]);
+    super([inject(SettingsService), inject(PreviewContextService)]);
   }
 
   isLogged(): boolean {
-    return this.loggedIn;
+    return this.loggedIn();
   }
 
+  /** Sent with every request, logged in or not. */
   getToken(): string {
     return this.token;
   }
 
   /** To be called after the server has accepted the login. */
   login(): void {
-    this.loggedIn = true;
+    this.setLogged(true);
+    this.mainPage.updateMainPageEvent$.next();
   }
 
-  logout(): Promise<void> {
-    this.loggedIn = false;
-    return Promise.resolve();
+  /** Leaves nothing of the buyer on the device or in memory. The client token stays. Never fails. */
+  async logout(): Promise<void> {
+    this.setLogged(false);
+    this.settings.forgetBuyer();
+    this.memoryCache.clearAll();
+    this.table.clearRegisteredDesk();
+    await Promise.all([this.storage.clearBuyerData(), this.preview.removeToken()]).catch(console.error);
   }
 
   /** Ends the session and starts the app afresh, once however many ask for it. */
   async logoutWithReload(message?: string): Promise<void> {
-    void message;
+    if (this.reloadStarted) return;
+    this.reloadStarted = true;
     await this.logout();
+    if (message) await this.alerts.error(message);
+    this.mainPage.updateMainPageEvent$.next();
+    setTimeout(async () => {
+      await this.logout(); // screens that were still at work may have stored something since
+      await this.nav.mainWithReload();
+    }, RELOAD_DELAY_MS);
   }
 
   /** Whether the user was logged in; if not, the login page was shown over the main page. */
-  redirectMainUnlogged(): Promise<boolean> {
-    return Promise.resolve(this.loggedIn);
+  async redirectMainUnlogged(): Promise<boolean> {
+    const wasLogged = this.isLogged();
+    if (!wasLogged) {
+      await this.nav.main();
+      await this.modals.openModal('LoginPage', { cssClass: 'large-height' });
+    }
+    return wasLogged;
   }
 
   /** Whether a buyer is logged in, after asking for it when needed. */
-  suggestLoginIfUnlogged(goToMainFirst = false): Promise<boolean> {
-    void goToMainFirst;
-    return Promise.resolve(this.loggedIn);
+  async suggestLoginIfUnlogged(goToMainFirst = false): Promise<boolean> {
+    if (this.isLogged()) return true;
+    if (goToMainFirst) await this.nav.main();
+    const options = { cssClass: 'large-height' } as const;
+    // A login page that is open already answers with an empty record: that is no login.
+    return (await this.modals.openModal('LoginPage', options, { isFromOrder: false })) === true;
   }
 
   /** Tells the services that follow the buyer who has logged in. Never fails. */
-  passLoginToWexor(api: ApiService): Promise<void> {
-    void api;
-    return Promise.resolve();
+  async passLoginToWexor(api: ApiService): Promise<void> {
+    try {
+      const buyer = await api.buyerInfo(true);
+      await Promise.all(BUYER_OBSERVERS.map((tell) => tell(this.injector, buyer)));
+    } catch (error) {
+      console.error(error);
+    }
+  }
+
+  protected override doInit(): void {
+    const previewToken = this.preview.envParams.t;
+    const token = previewToken || this.settings.get('token');
+    if (token) {
+      this.token = token;
+      this.setLogged(!!previewToken || this.settings.get<unknown>('isClientBuyerLogin') === true);
+    } else {
+      this.token = this.guid.random();
+      this.settings.set('token', this.token);
+      this.setLogged(false);
+    }
+    this.initResolve();
+  }
+
+  private setLogged(isLogged: boolean): void {
+    this.loggedIn.set(isLogged);
+    this.settings.set('isClientBuyerLogin', isLogged);
   }
 }

@@ -1,1 +1,2 @@
 export { AuthService } from './auth-service';
+export { GuidService } from './guid-service';

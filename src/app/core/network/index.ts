@@ -1,1 +1,2 @@
-export {};
+export { NetworkStateService } from './network-state-service';
+export { HttpFailure } from './http-exchange';

@@ -1,7 +1,22 @@
 import { inject, Injectable } from '@angular/core';
+import { filter, type Subscription } from 'rxjs';
+import { AlertService } from '../alerts/alert-service';
+import { ToastControllerService } from '../alerts/toast-controller-service';
+import { ApiSettingsService } from '../environment/api-settings-service';
+import { AuthService } from '../identity/auth-service';
+import { HttpFailure } from '../network/http-exchange';
+import { NetworkStateService } from '../network/network-state-service';
+import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
+import { NetworkStatus } from '../platform/status';
+import { CacheStateService } from '../start/cache-state-service';
 import { InitializableService } from '../start/initializable-service';
-import type { ApiReply } from './records/api-reply';
+import { CacheService } from '../storage/cache-service';
+import { StorageService } from '../storage/storage-service';
+import { AppSettingsStateService } from '../store/app/app-settings-state-service';
+import { VariablesStateService } from '../texts/variables-state-service';
+import { HttpService } from './http-service';
+import type { ApiReply, ConnectionWarning } from './records';
 
 export interface CachedRequest {
   /** The endpoint's name. */
@@ -13,29 +28,171 @@ export interface CachedRequest {
   setForOffline?: boolean;
 }
 
+interface ApiCacheEntry {
+  /** Milliseconds since the epoch. */
+  cacheStart: number;
+  response: unknown;
+}
+
+const ORGANISATION_IS_GONE = 'Организация не найдена';
+/** After these the server no longer knows this client: only a fresh start helps. */
+const ENDS_THE_SESSION = ['Требуется очистка кеша', 'Ошибка авторизации', 'Покупатель организации не найден'];
+const RELOADS_BY_ITSELF_MS = 5000;
+/** For calls that the reload of the app ends. */
+const never = () => new Promise<never>(() => undefined);
+
 /** Every call to the platform's server: headers, the rule of success, errors that end the session, stored replies. */
 @Injectable({ providedIn: 'root' })
 export class ApiHelperService extends InitializableService {
+  private readonly http = inject(HttpService);
+  private readonly settings = inject(ApiSettingsService);
+  private readonly auth = inject(AuthService);
+  private readonly platform = inject(PlatformService);
+  private readonly page = inject(GlobalWindow);
+  private readonly network = inject(NetworkStateService);
+  private readonly toasts = inject(ToastControllerService);
+  private readonly alerts = inject(AlertService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly appSettings = inject(AppSettingsStateService);
+  private readonly cache = inject(CacheService);
+  private readonly memoryCache = inject(CacheStateService);
+  private readonly storage = inject(StorageService);
+
   private apiUrl = '';
+  private defaultApiUrl = '';
+  private isAlreadyReloading = false;
+  private networkReports?: Subscription;
 
   constructor() {
-    super([inject(PlatformService)]);
+    super([inject(AuthService), inject(PlatformService)]);
   }
 
   getApiUrl(): string {
     return this.apiUrl;
   }
 
-  /** Resolves with a successful reply; fails with the reply or with a `ConnectionWarning`. */
-  post<Reply extends ApiReply>(endpoint: string, body?: unknown): Promise<Reply> {
-    return Promise.reject<Reply>({ endpoint, body });
+  /**
+   * Gives a successful reply; fails with the refused reply or with a `ConnectionWarning`. A call that ends the session
+   * does neither: the app starts afresh.
+   */
+  async post<Reply extends ApiReply>(endpoint: string, body?: unknown, isDefaultUrl = false): Promise<Reply> {
+    const url = (isDefaultUrl ? this.defaultApiUrl : this.apiUrl) + endpoint;
+    const reply = await this.settle<Reply>(url, this.http.post({ url, data: body, headers: this.headers() }));
+    if (reply?.success === true) return reply;
+
+    const error = reply?.error_description ?? '';
+    if (error === ORGANISATION_IS_GONE) {
+      void this.auth.logoutWithReload(this.texts.getVariable('apiHelper.organizationNotExistErrorMessage'));
+      return never();
+    }
+    if (ENDS_THE_SESSION.includes(error)) {
+      void this.logoutReloadApp(true, true, true);
+      return never();
+    }
+    throw reply;
   }
 
-  get<Reply extends ApiReply>(endpoint: string): Promise<Reply> {
-    return Promise.reject<Reply>({ endpoint });
+  /** As `post`, but a refused reply never ends the session. */
+  async get<Reply extends ApiReply>(endpoint: string): Promise<Reply> {
+    const url = this.apiUrl + endpoint;
+    const reply = await this.settle<Reply>(url, this.http.get({ url, headers: this.headers() }));
+    if (reply?.success === true) return reply;
+    throw reply;
   }
 
-  postCached<Reply extends ApiReply>(request: CachedRequest): Promise<Reply> {
-    return this.post(request.url, request.requestData);
+  /** A post that a stored reply of the same request may answer. */
+  async postCached<Reply extends ApiReply>(request: CachedRequest): Promise<Reply> {
+    const { url, requestData, force = false, setForOffline = false } = request;
+    const key = `${url}_${typeof requestData === 'string' ? requestData : JSON.stringify(requestData ?? {})}`;
+    const isOffline = this.network.getNetworkStatus() === NetworkStatus.Error;
+    const entry = await this.readEntry(url, key);
+    if (entry && (!force || isOffline)) return entry.response as Reply;
+
+    const { generation } = this.memoryCache;
+    const reply = await this.post<Reply>(url, requestData);
+    if (generation === this.memoryCache.generation) {
+      this.keep(key, { cacheStart: Date.now(), response: reply } satisfies ApiCacheEntry);
+      if (setForOffline) this.keep(url, reply);
+    }
+    return reply;
+  }
+
+  /** The way out of a fatal error, taken once however many calls fail. */
+  async logoutReloadApp(clearStorage = false, showAlert = false, reloadByItself = false): Promise<void> {
+    if (this.isAlreadyReloading) return;
+    this.isAlreadyReloading = true;
+    if (showAlert) await this.warnOfReload(reloadByItself).catch(console.error);
+    if (clearStorage) await this.storage.clear().catch(console.error);
+    await this.auth.logoutWithReload();
+  }
+
+  protected override async doInit(): Promise<void> {
+    await this.settings.prepareApiSettings();
+    this.apiUrl = this.settings.getUrl();
+    this.defaultApiUrl = this.settings.getDefaultUrl();
+    this.initResolve();
+  }
+
+  private headers(): Record<string, string> {
+    return {
+      Authorization: this.auth.getToken(),
+      OrganizationId: this.page.ORGANIZATION_ID ?? '',
+      AppVersion: this.platform.appVersion,
+      OsPlatform: this.platform.platform,
+      OsVersion: this.platform.version,
+    };
+  }
+
+  /** Gives the server's answer, whatever it says. */
+  private async settle<Reply>(url: string, exchange: Promise<Reply | null>): Promise<Reply | null> {
+    await exchange.catch(() => undefined);
+    this.reportNetwork();
+    try {
+      return await exchange;
+    } catch (failure) {
+      if (failure instanceof HttpFailure && failure.status === 401 && this.auth.isLogged()) {
+        void this.logoutReloadApp(false, true, true);
+        return never();
+      }
+      const error_description = this.texts.getVariable('apiHelper.checkConnectionWarning');
+      throw { error_description, url } satisfies ConnectionWarning;
+    }
+  }
+
+  /** From the first call on, the guest is told of every bad network status. */
+  private reportNetwork(): void {
+    const isBad = (status: NetworkStatus) => status !== NetworkStatus.Ok;
+    const tell = (status: NetworkStatus) => this.toasts.apiErrMessage$.next(status);
+    if (this.networkReports) [this.network.getNetworkStatus()].filter(isBad).forEach(tell);
+    else this.networkReports = this.network.networkStatus().pipe(filter(isBad)).subscribe(tell);
+  }
+
+  private async readEntry(endpoint: string, key: string): Promise<ApiCacheEntry | undefined> {
+    const text = await this.cache.get(key);
+    if (!text) return undefined;
+    try {
+      const entry = JSON.parse(String(text)) as ApiCacheEntry;
+      const ageSeconds = (Date.now() - entry.cacheStart) / 1000;
+      const isLive = endpoint === 'app-start' || ageSeconds < this.appSettings.cache_ttl;
+      return isLive ? entry : undefined;
+    } catch (error) {
+      console.warn(`[ApiHelperService] POST CACHED error for URL ${endpoint}`, error);
+      return undefined;
+    }
+  }
+
+  private keep(key: string, value: unknown): void {
+    this.cache.set(key, value).catch(console.error);
+  }
+
+  private async warnOfReload(reloadByItself: boolean): Promise<void> {
+    const message = reloadByItself ? 'messageAutoReload' : 'message';
+    const confirmation = this.alerts.alert(
+      this.texts.getVariable('apiHelper.errorLoad.header'),
+      this.texts.getVariable(`apiHelper.errorLoad.${message}`),
+    );
+    if (!reloadByItself) return void (await confirmation);
+    const timeout = new Promise((resolve) => setTimeout(resolve, RELOADS_BY_ITSELF_MS));
+    await Promise.race([confirmation, timeout.then(() => this.alerts.removeAllAlerts())]);
   }
 }

@@ -13,6 +13,7 @@ import {
   take,
   timer,
 } from 'rxjs';
+import { AlertService } from '../alerts/alert-service';
 import { CacheStateService } from './cache-state-service';
 import { ApiRequestDelay, CacheTimeSeconds } from './load-defaults';
 
@@ -41,6 +42,7 @@ export abstract class BaseStateService<State extends object> {
   protected readonly timeCacheSeconds = inject(CacheTimeSeconds);
   protected readonly delayTimeState = inject(ApiRequestDelay);
   protected readonly cacheStateService = inject(CacheStateService);
+  protected readonly alertService = inject(AlertService);
 
   /** Every key that the store will ever use stands in the initial state, loading flags as booleans. */
   constructor(protected readonly initialState: State) {
@@ -116,5 +118,15 @@ export abstract class BaseStateService<State extends object> {
 
   getProp<Key extends keyof State>(key: Key): State[Key] {
     return this.$state.value[key];
+  }
+
+  /** Settles when the alert has been closed. */
+  async showAlert({ header, message = '' }: { header: string; message?: string }): Promise<void> {
+    await this.alertService.alert(header, message);
+  }
+
+  /** Shows what a reply says of its failure, or the given text. */
+  async showError(error: unknown = ''): Promise<void> {
+    await this.alertService.error(error);
   }
 }

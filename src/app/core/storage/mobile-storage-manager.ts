@@ -1,18 +1,57 @@
 import { inject, Injectable } from '@angular/core';
+import { skip } from 'rxjs';
+import { AppActions, AppState } from '../store/app/app-state';
+import { OrderActions, OrderState } from '../store/app/order-state';
+import type { StateDefinition } from '../store/define-state';
+import { Store } from '../store/store';
 import { StorageService } from './storage-service';
 
-/** Brings back the states that the store keeps on the device. */
+/** Keeps the app's and the table's state on the device, each under its own name, and brings them back at the start. */
 @Injectable({ providedIn: 'root' })
 export class MobileStorageManager {
+  private readonly store = inject(Store);
   private readonly storage = inject(StorageService);
   private loading?: Promise<void>;
 
-  /** Once per run; the store writes nothing to the device before this has read it. */
+  /** Once per run. Nothing is written before the stored states have been read. */
   load(): Promise<void> {
-    return (this.loading ??= Promise.resolve());
+    return (this.loading ??= this.restore());
   }
 
   clear(): Promise<void> {
     return this.storage.clear();
+  }
+
+  private async restore(): Promise<void> {
+    const [app, order] = await Promise.all([
+      this.read<AppState>(AppState),
+      this.read<OrderState>(OrderState),
+    ]);
+    if (app) await this.store.dispatch(new AppActions.LoadState(app));
+    if (order) await this.store.dispatch(new OrderActions.LoadState(order));
+    this.keep(AppState);
+    this.keep(OrderState);
+  }
+
+  private async read<State extends object>({ name }: StateDefinition<State>): Promise<State | undefined> {
+    const { value } = await this.storage.get(name);
+    if (!value) return undefined;
+    try {
+      const record: unknown = JSON.parse(String(value));
+      // Earlier versions stored the JSON text of a JSON text.
+      const state: unknown = typeof record === 'string' ? JSON.parse(record) : record;
+      if (state && typeof state === 'object') return state as State;
+    } catch {
+      // told below
+    }
+    console.warn(`The stored ${name} is unreadable and was ignored`);
+    return undefined;
+  }
+
+  private keep<State extends object>(state: StateDefinition<State>): void {
+    this.store
+      .select(state, (record) => record)
+      .pipe(skip(1)) // the value that is stored already
+      .subscribe((record) => void this.storage.set(state.name, record).catch(console.error));
   }
 }

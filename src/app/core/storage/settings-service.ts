@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { StoragePrefix } from '../platform/storage-prefix';
 import { InitializableService } from '../start/initializable-service';
 import { StorageService } from './storage-service';
-import { AutoloadKeys } from './stored-keys';
+import { AutoloadKeys, StoredKeys } from './stored-keys';
 
 /** Settings that other services read at once: a copy in memory of a few prefixed keys. */
 @Injectable({ providedIn: 'root' })
@@ -29,6 +29,13 @@ export class SettingsService extends InitializableService {
   remove(key: string): void {
     this.vars.delete(key);
     this.storage.remove(this.prefix + key).catch(console.error);
+  }
+
+  /** The stored values go with the rest of the buyer's data (`StorageService.clearBuyerData`). */
+  forgetBuyer(): void {
+    AutoloadKeys.filter((key) => StoredKeys[key].onLogout === 'remove').forEach((key) =>
+      this.vars.delete(key),
+    );
   }
 
   protected override async doInit(): Promise<void> {

@@ -1,0 +1,12 @@
+import { Injectable } from '@angular/core';
+
+@Injectable({ providedIn: 'root' })
+export class GuidService {
+  /** 128 random bits in the groups 8-4-4-4-12. Who knows a client token acts as its buyer, so nobody may guess it. */
+  random(): string {
+    const digits = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) =>
+      byte.toString(16).padStart(2, '0'),
+    ).join('');
+    return digits.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+  }
+}

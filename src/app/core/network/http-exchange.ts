@@ -1,0 +1,24 @@
+export interface HttpRequest {
+  method: 'GET' | 'POST';
+  url: string;
+  headers?: Readonly<Record<string, string>>;
+  body?: string | FormData;
+}
+
+/** Gives the reply's body, parsed; fails with an `HttpFailure`. */
+export type HttpHandler = (request: HttpRequest) => Promise<unknown>;
+
+/** Stands between a caller and the network: it may watch an exchange, or send the request again. */
+export interface HttpInterceptor {
+  intercept(request: HttpRequest, next: HttpHandler): Promise<unknown>;
+}
+
+export class HttpFailure extends Error {
+  /** The status is 0 when no answer came. */
+  constructor(
+    readonly status: number,
+    options?: ErrorOptions,
+  ) {
+    super(status ? `The server answered with status ${status}` : 'The server did not answer', options);
+  }
+}

@@ -1,0 +1,56 @@
+import { inject, Injectable } from '@angular/core';
+import { App } from '@capacitor/app';
+import { Network } from '@capacitor/network';
+import { ApiSettingsService } from '../environment/api-settings-service';
+import { HttpFailure, type HttpHandler, type HttpInterceptor, type HttpRequest } from './http-exchange';
+import { NetworkStateService } from './network-state-service';
+
+const SLOW_CALL_MS = 3000;
+
+/** Keeps the app's network status: from the device, from how long the server takes, and from its failures. */
+@Injectable({ providedIn: 'root' })
+export class NetworkStatusInterceptor implements HttpInterceptor {
+  private readonly settings = inject(ApiSettingsService);
+  private readonly network = inject(NetworkStateService);
+  private slow = false;
+  private turn = 0;
+
+  constructor() {
+    void this.recompute();
+    void Network.addListener('networkStatusChange', () => void this.recompute());
+    void App.addListener('appStateChange', ({ isActive }) => void (isActive && this.recompute()));
+  }
+
+  async intercept(request: HttpRequest, next: HttpHandler): Promise<unknown> {
+    const apiUrl = this.settings.getUrl();
+    if (!apiUrl || !request.url.includes(apiUrl)) return next(request);
+
+    let hasOutlived = false;
+    const mark = setTimeout(() => {
+      hasOutlived = true;
+      this.slow = true;
+      void this.recompute();
+    }, SLOW_CALL_MS);
+    const end = (failure?: unknown) => {
+      clearTimeout(mark);
+      if (!hasOutlived) this.slow = false;
+      if (!hasOutlived || failure) void this.recompute(failure);
+    };
+    try {
+      const reply = await next(request);
+      end();
+      return reply;
+    } catch (failure) {
+      end(failure);
+      throw failure;
+    }
+  }
+
+  private async recompute(failure?: unknown): Promise<void> {
+    const turn = ++this.turn;
+    const { connected, connectionType } = await Network.getStatus();
+    if (turn !== this.turn) return; // a newer one knows better
+    const isServerDown = failure instanceof HttpFailure && failure.status >= 500;
+    this.network.updateNetworkStatus(connected && connectionType !== 'none' && !isServerDown, this.slow);
+  }
+}

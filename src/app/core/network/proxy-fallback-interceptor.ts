@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { DEPLOYMENT } from '../../../deployment/deployment';
+import { ApiSettingsService } from '../environment/api-settings-service';
+import { HttpFailure, type HttpHandler, type HttpInterceptor, type HttpRequest } from './http-exchange';
+
+/** After a 5xx they may have done their work all the same, and a second order or present would be real. */
+const ONLY_AFTER_404 = ['shop-place-order', 'shop-edit-order', 'present-bonus'];
+
+/** Sends a call that failed at the API proxy once more, straight to the API host. */
+@Injectable({ providedIn: 'root' })
+export class ProxyFallbackInterceptor implements HttpInterceptor {
+  private readonly settings = inject(ApiSettingsService);
+
+  async intercept(request: HttpRequest, next: HttpHandler): Promise<unknown> {
+    try {
+      return await next(request);
+    } catch (failure) {
+      const url = this.getDirectUrl(request.url);
+      if (!url || !(failure instanceof HttpFailure) || !isWorthRetrying(failure.status, url)) throw failure;
+      return next({ ...request, url });
+    }
+  }
+
+  private getDirectUrl(url: string): string | undefined {
+    const { proxyPath, apiHost, stageApiHost } = DEPLOYMENT;
+    const proxyHost = this.settings.getUrl().split('://')[1]?.split(proxyPath)[0];
+    if (!proxyHost || !url.includes(proxyPath)) return undefined;
+    return url
+      .replace(proxyPath, '')
+      .replace(proxyHost, proxyHost.includes('stage') ? stageApiHost : apiHost);
+  }
+}
+
+function isWorthRetrying(status: number, url: string): boolean {
+  return (
+    status === 404 || (status >= 500 && !ONLY_AFTER_404.some((endpoint) => url.endsWith(`/${endpoint}`)))
+  );
+}

@@ -1,0 +1,64 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  HttpFailure,
+  type HttpHandler,
+  type HttpInterceptor,
+  type HttpRequest,
+} from '../network/http-exchange';
+import { NetworkStatusInterceptor } from '../network/network-status-interceptor';
+import { ProxyFallbackInterceptor } from '../network/proxy-fallback-interceptor';
+
+export interface HttpPost {
+  url: string;
+  /** A form is sent as it is, anything else as JSON; nothing is sent as nothing. */
+  data?: unknown;
+  headers?: Readonly<Record<string, string>>;
+}
+
+/** Sends every request of the app, to the platform's server and to other services. */
+@Injectable({ providedIn: 'root' })
+export class HttpService {
+  // The first stands outside: it sees how a call ended after the other has sent it again.
+  private readonly interceptors: readonly HttpInterceptor[] = [
+    inject(NetworkStatusInterceptor),
+    inject(ProxyFallbackInterceptor),
+  ];
+
+  /** Gives the reply's body, parsed; fails with an `HttpFailure`. */
+  post<Reply>({ url, data, headers }: HttpPost): Promise<Reply> {
+    if (data === undefined || data instanceof FormData) {
+      return this.send({ method: 'POST', url, headers, body: data });
+    }
+    return this.send({
+      method: 'POST',
+      url,
+      headers: { ...headers, 'Content-Type': 'application/json' },
+      body: JSON.stringify(data),
+    });
+  }
+
+  get<Reply>({ url, headers }: Omit<HttpPost, 'data'>): Promise<Reply> {
+    return this.send({ method: 'GET', url, headers });
+  }
+
+  private send<Reply>(request: HttpRequest): Promise<Reply> {
+    const handler = this.interceptors.reduceRight<HttpHandler>(
+      (next, interceptor) => (passed) => interceptor.intercept(passed, next),
+      exchange,
+    );
+    return handler(request) as Promise<Reply>;
+  }
+}
+
+async function exchange({ url, ...init }: HttpRequest): Promise<unknown> {
+  let status = 0;
+  try {
+    const response = await fetch(url, init);
+    status = response.status;
+    const text = await response.text();
+    if (response.ok) return text ? JSON.parse(text) : null;
+  } catch (cause) {
+    throw new HttpFailure(status, { cause });
+  }
+  throw new HttpFailure(status);
+}
