@@ -1,0 +1,139 @@
+import { content } from '../brand/content';
+import { allProducts, SERVICE_TYPE, type ModifiersRecord, type PictureAddress } from '../brand/products';
+import { zoneOf } from '../brand/sale-points';
+import {
+  flatQuantities,
+  priceCart,
+  type CartItem,
+  type CartLine,
+  type PricedCart,
+  type Quantities,
+} from '../cart/price-cart';
+import { buyer, pictures, type Call, type Endpoints } from '../endpoint';
+import { balance } from '../guests';
+import { suggestFor } from './catalogue';
+
+export interface CartBody {
+  items: CartItem[];
+  writeOffType: 'fix' | 'max';
+  writeOffBonus: number;
+  promocodeText: string;
+}
+
+export const cart: Endpoints = {
+  'shop-calc-cart': (call: Call<CartBody>) => {
+    const guest = buyer(call);
+    const priced = pricedCart(call);
+    return {
+      items: [...priced.lines.map(lineRecord), ...deliveryRecord(priced)],
+      buyer_name: guest.profile.name,
+      buyer_phone: guest.profile.phone,
+      canOrder: priced.lines.length > 0 && !priced.errors.length,
+      purchaseAmount: priced.total,
+      paymentAmount: priced.toPay,
+      discountKorvala: priced.discount,
+      maxWriteOffBonus: priced.maxWriteOff,
+      writeOffBonus: priced.writeOff,
+      errorMessages: priced.errors,
+      warningMessages: priced.warnings,
+      blocks: addToOrder(priced, pictures(call.origin)),
+    };
+  },
+};
+
+/** The guest's cart at today's terms, as the order values that the device has set ask for it. */
+export function pricedCart(call: Call<CartBody>): PricedCart {
+  const guest = buyer(call);
+  const { body, device, origin } = call;
+  const address = guest.addresses.find(({ id }) => id === device.order.address_id);
+  const code = body.promocodeText?.trim().toUpperCase();
+  return priceCart(body.items, {
+    products: allProducts(pictures(origin)),
+    zone: device.order.type === 'delivery' && address ? zoneOf(address) : undefined,
+    balance: balance(guest),
+    maxShareOfOrderPercent: content.loyalty.maxShareOfOrderPercent,
+    writeOff: body.writeOffType === 'max' ? 'max' : Number(body.writeOffBonus ?? 0),
+    promoCode: code
+      ? {
+          text: code,
+          offer: content.loyalty.promoCodes.find((offer) => offer.code === code),
+          timesUsed: guest.usedPromoCodes.filter((used) => used === code).length,
+          isFirstOrder: !guest.purchases.some(({ orderId }) => orderId),
+        }
+      : undefined,
+  });
+}
+
+function lineRecord({ product, item, amount }: CartLine): object {
+  const chosen = flatQuantities(item.modifiers);
+  return {
+    count: item.count,
+    amount,
+    product: {
+      ...product,
+      is_active: product.active,
+      has_error: !product.active,
+      is_promotional: !!item.is_promotional,
+      is_promocode_item: !!item.is_promotional,
+      modifiers_info: chosenInfo(chosen, product.modifiers),
+      ...(item.kit ? { kit_info: kitInfo(item) } : {}),
+    },
+  };
+}
+
+/** Cart lines carry what was chosen where catalogue products carry names and prices. */
+function chosenInfo(
+  chosen: Quantities,
+  offered?: ModifiersRecord,
+): { single: Quantities; groups: Quantities } {
+  const singleIds = offered?.single.map(({ id }) => id) ?? [];
+  const entries = Object.entries(chosen);
+  return {
+    single: Object.fromEntries(entries.filter(([id]) => singleIds.includes(id))),
+    groups: Object.fromEntries(entries.filter(([id]) => !singleIds.includes(id))),
+  };
+}
+
+function kitInfo({ kit }: CartItem): object {
+  return {
+    groups: Object.fromEntries(
+      Object.entries(kit?.groups ?? {}).flatMap(([groupId, choice]) => {
+        if (!choice?.id) return [];
+        const { single = {}, groups } = choice.modifiers ?? {};
+        return [
+          [groupId, { id: choice.id, modifiers: { single, groups: flatQuantities({ groups }) } }] as const,
+        ];
+      }),
+    ),
+  };
+}
+
+function deliveryRecord({ delivery }: PricedCart): object[] {
+  if (delivery === undefined) return [];
+  const product = {
+    id: 'delivery',
+    external_id: 'sd-delivery',
+    type: SERVICE_TYPE,
+    name: 'Доставка',
+    price: delivery,
+    is_active: true,
+    has_error: false,
+    quantity_increment: 1,
+    features: {},
+  };
+  return [{ count: 1, amount: delivery, product }];
+}
+
+function addToOrder({ lines }: PricedCart, picture: PictureAddress): object[] {
+  const inCart = lines.map(({ product }) => product.id);
+  return [
+    {
+      id: 'add-to-order',
+      slider_options: { slides_per_view: '2', slides_offset: '50', space_between: '8', free_mode: true },
+      style: {},
+      cashbox_products: suggestFor(inCart, picture).map(({ id, name, price, images_url }) => {
+        return { id, name, price, images_url };
+      }),
+    },
+  ];
+}

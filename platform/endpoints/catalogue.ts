@@ -1,0 +1,83 @@
+import { content } from '../brand/content';
+import { allProducts, productsOf, type PictureAddress, type ProductRecord } from '../brand/products';
+import { pictures, Refusal, type Call, type Endpoints } from '../endpoint';
+
+export const catalogue: Endpoints = {
+  'shop-root-category-list-page': ({ origin }: Call) => ({ category_list: categories(pictures(origin)) }),
+  'shop-product-list-page': ({ origin, body }: Call<{ category_id: string }>) => {
+    const category = categories(pictures(origin)).find(({ id }) => id === body.category_id);
+    if (!category) throw new Refusal('Категория не найдена');
+    return { category, category_list: [], product_list: byId(productsOf(category.id, pictures(origin))) };
+  },
+  'shop-product-search-list-page': ({ origin, body }: Call<{ product_name: string }>) => {
+    const wanted = body.product_name.trim().toLowerCase();
+    const matches = ({ name }: { name: string }) => name.toLowerCase().includes(wanted);
+    return {
+      category_list: categories(pictures(origin)).filter(matches),
+      product_list: byId(allProducts(pictures(origin)).filter(matches)),
+    };
+  },
+  'product-list-no-auth-hierarchical': ({ origin }: Call) =>
+    Object.fromEntries(
+      categories(pictures(origin)).map((category) => [
+        category.id,
+        { ...category, products: byId(productsOf(category.id, pictures(origin))) },
+      ]),
+    ),
+  'related-products-recommendation': ({ origin, body }: Call<{ products_ids: string[] }>) => ({
+    data: {
+      title: 'С этим берут',
+      block: recommendationBlock('related-products', suggestFor(body.products_ids, pictures(origin))),
+    },
+  }),
+};
+
+function categories(picture: PictureAddress) {
+  return content.categories.map((category) => ({
+    id: category.id,
+    name: category.name,
+    description: category.description,
+    raw_image_url: picture(category.picture),
+    image_url: picture(category.picture),
+    is_external_url: false,
+    external_url: '',
+    external_id: `sd-${category.id}`,
+    active: true,
+    hidden: false,
+    error_message: '',
+  }));
+}
+
+function byId(products: ProductRecord[]): Record<string, ProductRecord> {
+  return Object.fromEntries(products.map((product) => [product.id, product]));
+}
+
+/** Something from the counter: simple to add, and not in the cart yet. */
+export function suggestFor(productIds: string[], picture: PictureAddress): ProductRecord[] {
+  const counter = ['roll', 'cookie', 'cheesecake', 'eclair', 'lemonade', 'croissant'];
+  return allProducts(picture)
+    .filter(({ id }) => counter.includes(id) && !productIds.includes(id))
+    .slice(0, 4);
+}
+
+function recommendationBlock(id: string, products: ProductRecord[]) {
+  return {
+    type: 'slider',
+    id,
+    title: '',
+    slider_options: { slides_per_view: '2', slides_offset: '50', space_between: '8', free_mode: true },
+    image_param: { width: 200, height: 200 },
+    style: {},
+    slider_content: products.map((product) => ({
+      file: product.image_url,
+      name: product.name,
+      price: product.price,
+      action_code: 'shop_product',
+      action_params: product.id,
+      image_width: 200,
+      image_height: 200,
+      parent_slider_id: id,
+      element_code: `recommended-${product.id}`,
+    })),
+  };
+}

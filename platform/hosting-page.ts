@@ -1,0 +1,36 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { DEMO_BRAND } from '../src/deployment/brands';
+import type { Deployment } from '../src/deployment/deployment';
+import type { Surroundings } from './control';
+
+const PLACE = '<!-- environment -->';
+
+/** The built page, told that every service it uses is this server. */
+export async function hostingPage(
+  appFolder: string,
+  origin: string,
+  { organization, globals }: Surroundings,
+): Promise<string> {
+  const page = await readFile(join(appFolder, 'index.html'), 'utf8');
+  const api = `${origin}/api/`;
+  const deployment: Partial<Deployment> = {
+    eventsUrl: `${origin}/events-processor`,
+    publicApiUrl: `${origin}/public`,
+    imageProxyUrl: `${origin}/images`,
+    mapScriptUrl: `${origin}/scripts/map.js`,
+    captchaScriptUrl: `${origin}/scripts/captcha.js`,
+  };
+  const organizationId = organization ?? DEMO_BRAND;
+  const values = {
+    API_URL: api,
+    DEFAULT_API_URL: api,
+    DEPLOYMENT: deployment,
+    ORGANIZATION_ID: organizationId,
+    ORGANIZATIONS: JSON.stringify([{ id: organizationId, name: 'Россия', countryCode: 'RU' }]),
+    ...globals,
+  };
+  // A text that closes the script element early would end the page's script.
+  const json = JSON.stringify(values).replaceAll('<', '\\u003c');
+  return page.replace(PLACE, () => `<script>Object.assign(window, ${json});</script>`);
+}

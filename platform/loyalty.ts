@@ -1,0 +1,55 @@
+import { content } from './brand/content';
+import type { Guest } from './guests';
+
+const { levels } = content.loyalty;
+/** The platform's number of the condition "roubles spent". */
+const ROUBLES_SPENT = 6;
+const DAYS_OF_A_LEVEL = 365;
+
+function spent(guest: Guest): number {
+  return guest.purchases.reduce((total, { paid }) => total + paid, guest.spentEarlier);
+}
+
+export function levelOf(guest: Guest) {
+  return [...levels].reverse().find(({ from }) => spent(guest) >= from) ?? levels[0];
+}
+
+/** The app shows the first word of a level's name as its discount. */
+const fullName = (level: (typeof levels)[number]) => `${level.percent}% ${level.name}`;
+
+export function levelName(guest: Guest): string {
+  return fullName(levelOf(guest));
+}
+
+/** How far the next level is, and what the steps between the levels ask for. */
+export function transitions(guest: Guest): object {
+  const next = levels[levels.indexOf(levelOf(guest)) + 1];
+  return {
+    max_level_achieved: !next,
+    transition_up: next
+      ? [
+          {
+            leftover_data: {
+              leftover: {
+                days_till_transition_ability: DAYS_OF_A_LEVEL,
+                data: {
+                  [ROUBLES_SPENT]: {
+                    condition: 'Сумма покупок',
+                    leftovers: [{ leftover: next.from - spent(guest) }],
+                  },
+                },
+              },
+            },
+          },
+        ]
+      : [],
+    transition_down: [],
+    client_group_transitions_list: levels.slice(1).map((level, i) => ({
+      order_from: i + 1,
+      order_to: i + 2,
+      buyer_group_from_name: fullName(levels[i]),
+      buyer_group_to_name: fullName(level),
+      transition_condition_list: { 'Сумма покупок': [{ value_from: String(level.from) }] },
+    })),
+  };
+}

@@ -1,0 +1,24 @@
+import { parseArgs } from 'node:util';
+import { startPlatform, type Platform, type PlatformOptions } from './app';
+
+const FIRST_PORT = 4310;
+const PORTS_TO_TRY = 20;
+
+const { values } = parseArgs({
+  options: { port: { type: 'string' }, control: { type: 'boolean' }, app: { type: 'string' } },
+});
+
+async function startOnFreePort(port: number, options: PlatformOptions): Promise<Platform> {
+  try {
+    return await startPlatform({ ...options, port });
+  } catch (error) {
+    const isTaken = error instanceof Error && 'code' in error && error.code === 'EADDRINUSE';
+    if (!isTaken || port >= FIRST_PORT + PORTS_TO_TRY) throw error;
+    return startOnFreePort(port + 1, options);
+  }
+}
+
+void startOnFreePort(Number(values.port ?? FIRST_PORT), {
+  appFolder: values.app ?? 'dist/app/browser',
+  control: values.control,
+}).then(({ origin }) => console.log(`Open ${origin}`));
