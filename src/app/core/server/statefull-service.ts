@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { PlatformService } from '../platform/platform-service';
 import { InitializableService } from '../start/initializable-service';
+import { AppStateService } from '../store/app/app-state-service';
 import { ApiHelperService } from './api-helper-service';
 import type { ApiReply, ServerState } from './records';
 
@@ -8,13 +9,15 @@ import type { ApiReply, ServerState } from './records';
 @Injectable({ providedIn: 'root' })
 export class StatefullService extends InitializableService {
   private readonly helper = inject(ApiHelperService);
+  private readonly appState = inject(AppStateService);
 
   constructor() {
     super([inject(ApiHelperService), inject(PlatformService)]);
   }
 
-  /** The server keeps the values that are not given. */
+  /** The server keeps the values that are not given. The first call tells that the app has come up. */
   set(items: ServerState): Promise<ApiReply> {
+    this.appState.setReadyToDisplayState();
     return this.helper.post('set-state', { items });
   }
 

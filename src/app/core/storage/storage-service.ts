@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { Preferences } from '@capacitor/preferences';
+
 import { StoragePrefix } from '../platform/storage-prefix';
+import { Preferences } from './preferences';
 import { AutoloadKeys, isBuyerKey } from './stored-keys';
 
 export type StoredValue = string | boolean | null;
