@@ -58,7 +58,7 @@ export default {
       name: 'widget-is-framework-free',
       severity: 'error',
       from: { path: '^(widget-js|src/shared)/' },
-      to: { path: '@(angular|ionic|ngxs)/|^src/(app|testing|deployment)/' },
+      to: { path: '@(angular|ionic)/|^src/(app|testing|deployment)/' },
     },
     {
       name: 'the-app-stands-alone',
