@@ -75,7 +75,19 @@ export interface EcomOrderStatus {
   items: EcomItem[];
 }
 
-/** An event on its way: its name and its own fields; the context is laid under them before it is sent. */
+/** One event as it is sent: the context, then the event's own fields. */
+export interface EcomEvent {
+  ecom_event_name: string;
+  ecom_site_key: string;
+  ecom_visitor_id?: string;
+  ecom_external_id: string;
+  ecom_session_key: string | null;
+  ecom_visit_url: string;
+  ecom_page_title: string;
+  [field: string]: unknown;
+}
+
+/** An event on its way: its name and its own fields. */
 export interface EcomEventDraft {
   ecom_event_name?: string;
   /** Ends the visit address; not sent itself. */

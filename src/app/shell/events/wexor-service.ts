@@ -1,40 +1,45 @@
-import { Injectable } from '@angular/core';
-import type { EcomCartState, EcomEventDraft, EcomGoalCode, EcomOrderStatus, EcomVisitor } from './ecom-event';
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { DEPLOYMENT } from '../../../deployment/deployment';
+import { GlobalWindow } from '../../core/platform';
+import { HttpService } from '../../core/server';
+import { InitializableService } from '../../core/start';
+import { ecomPageObject, WidgetService } from '../widgets';
+import { DeviceInfoService } from './device-info-service';
+import { EcomBufferDispatcher } from './ecom-buffer-dispatcher';
+import { EcomCloseSubscriber } from './ecom-close-subscriber';
+import { EcomEventState } from './ecom-event-state';
+import { EcomHttpDispatcher } from './ecom-http-dispatcher';
+import { EcomManualEvents } from './ecom-manual-events';
+import { EcomOnlineSubscriber } from './ecom-online-subscriber';
+import { EcomPopupBatchDispatcher } from './ecom-popup-batch-dispatcher';
+import { EcomRecordDispatcher } from './ecom-record-dispatcher';
+import { EcomResponseHandler } from './ecom-response-handler';
+import { IntegrationSettingsStateService } from './integration-settings-state-service';
 
-/** The events that the app itself reports. */
-export class EcomManualEvents {
-  constructor(private readonly dispatch: (event: EcomEventDraft) => void) {}
-
-  authorize(visitor: EcomVisitor): void {
-    this.dispatch({ ecom_event_name: 'user.visitor.auth', visitor });
-  }
-
-  /** A screen was opened; modals and pages add their visit name to the address. */
-  visit(postfix?: string): void {
-    this.dispatch({ ecom_event_name: 'ecom_visit', postfix });
-  }
-
-  goal(code: EcomGoalCode, payload: Record<string, unknown> = {}): void {
-    this.dispatch({ ecom_event_name: 'goal', payload: { code, payload } });
-  }
-
-  cartState(payload: EcomCartState): void {
-    this.dispatch({ ecom_event_name: 'cart.state', payload });
-  }
-
-  orderStatus(payload: EcomOrderStatus): void {
-    this.dispatch({ ecom_event_name: 'order.status', payload });
-  }
-}
-
-/** Client of the marketing events service. */
+/** Client of the marketing events service: event → gate → complete record → batch → request. */
 @Injectable({ providedIn: 'root' })
-export class WexorService {
+export class WexorService extends InitializableService {
   private static instance?: WexorService;
-  private readonly events = new EcomManualEvents(() => undefined);
+
+  private readonly window = inject(GlobalWindow);
+  private readonly settings = inject(IntegrationSettingsStateService);
+  private readonly deviceInfo = inject(DeviceInfoService);
+  private readonly state = new EcomEventState(this.window, () => this.window.ORGANIZATION_ID ?? '');
+  private readonly gate = this.buildPipeline(inject(HttpService), inject(WidgetService));
+  private readonly events = new EcomManualEvents((event) => this.gate.dispatch(event));
 
   constructor() {
+    super();
     WexorService.instance ??= this;
+    const page = ecomPageObject(this.window); // before the runtime runs: it reads both hooks when it starts
+    page.processEvent = (name, data) => this.dispatchEvent(name, data);
+    page.getSessionKey = () => this.getSessionKey();
+    inject(WidgetService).loadBundle();
+    // These records are complete at once: they keep the moment at which they were made.
+    const report = (eventName: string) => this.gate.dispatch(this.state.getEvent(eventName));
+    const owner = inject(DestroyRef);
+    new EcomOnlineSubscriber(report, owner);
+    new EcomCloseSubscriber(report, this.window, owner);
   }
 
   /** The first instance, for code without an injector. */
@@ -42,13 +47,56 @@ export class WexorService {
     return WexorService.instance;
   }
 
+  /** Switches the client on or off for this run, once the start reply has brought the settings. */
+  async init(): Promise<void> {
+    if (!this.isModuleActive()) {
+      this.gate.pass();
+      return;
+    }
+    try {
+      this.state.init(this.getProjectKey(), await this.deviceInfo.getUniqueDeviceId());
+      this.gate.init();
+    } catch (error) {
+      // Without the id the service would take all such devices for one visitor.
+      console.error(error);
+      this.gate.pass();
+    }
+  }
+
   getEvents(): EcomManualEvents {
     return this.events;
   }
 
-  /** For events that have no method of their own, such as "client_event". */
-  dispatchEvent(name: string, data: Record<string, unknown>): void {
-    void name;
-    void data;
+  getState(): EcomEventState {
+    return this.state;
+  }
+
+  /** For events that have no method of their own, such as "client_event" and those of the widget runtime. */
+  dispatchEvent(name: string, data: Record<string, unknown> = {}): void {
+    this.gate.dispatch({ ecom_event_name: name, ...data });
+  }
+
+  getSessionKey(): string | null {
+    return this.state.getSessionKey();
+  }
+
+  isModuleActive(): boolean {
+    return !!this.getProjectKey();
+  }
+
+  getProjectKey(): string {
+    return this.settings.getWexorProjectKey() ?? '';
+  }
+
+  private buildPipeline(http: HttpService, widgets: WidgetService): EcomBufferDispatcher {
+    const replies = new EcomResponseHandler(this.state, widgets);
+    const sending = new EcomHttpDispatcher(
+      http,
+      () => this.window.WEXOR_API_URL || DEPLOYMENT.eventsUrl,
+      replies,
+    );
+    const batching = new EcomPopupBatchDispatcher((events) => sending.dispatch(events));
+    const completion = new EcomRecordDispatcher(this.state, (event) => batching.dispatch(event));
+    return new EcomBufferDispatcher((event) => completion.dispatch(event));
   }
 }

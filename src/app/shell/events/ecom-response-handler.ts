@@ -1,0 +1,42 @@
+import type { WidgetService } from '../widgets';
+import { EcomActionType } from './ecom-event';
+import type { EcomEventState } from './ecom-event-state';
+
+export interface EcomReply {
+  visitor_id?: string;
+  session_key?: string;
+  actions?: { action: string; params?: { hash?: string; showId?: string } }[];
+}
+
+/** Does what the events service answers, and remembers who it takes the visitor for. */
+export class EcomResponseHandler {
+  constructor(
+    private readonly state: EcomEventState,
+    private readonly widgets: WidgetService,
+  ) {}
+
+  async handle(request: Promise<EcomReply | null>): Promise<void> {
+    try {
+      const reply = await request;
+      if (!reply?.visitor_id) throw new Error("Response parameter 'visitor_id' does not exists");
+      reply.actions?.forEach((action) => this.run(action));
+      this.state.setVisitorId(reply.visitor_id);
+      if (reply.session_key) this.state.setSessionKey(reply.session_key);
+    } catch (error) {
+      console.error(error);
+    }
+  }
+
+  private run({ action, params }: NonNullable<EcomReply['actions']>[number]): void {
+    if (action !== EcomActionType.WIDGET) {
+      console.warn(`Action '${action}' isn't implemented`);
+      return;
+    }
+    if (!params?.hash || !params.showId) return;
+    try {
+      this.widgets.show(params.hash, params.showId);
+    } catch (error) {
+      console.error(error); // a widget that cannot be shown must not cost us the visitor id
+    }
+  }
+}

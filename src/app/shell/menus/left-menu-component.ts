@@ -1,0 +1,56 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  linkedSignal,
+  ViewEncapsulation,
+} from '@angular/core';
+import { MenuController } from '@ionic/angular';
+import { ImageService } from '../../core/images';
+import { PlatformService } from '../../core/platform';
+import type { MenuItem } from '../../core/server';
+import { type StyleState, StyleStateService } from '../../core/store';
+import { VarTextPipe } from '../../core/texts';
+import { NavigationActionService } from '../actions';
+import { MetricaIdDirective } from '../analytics';
+import { NavigationStateService } from './navigation-state-service';
+
+const LOGO_SIZE = 150;
+/** iOS draws the closing menu and the next page one after the other, or both jerk. */
+const IOS_PAUSE_MS = 300;
+
+/** The menu that slides in from the start edge. */
+@Component({
+  selector: 'app-left-menu',
+  imports: [MetricaIdDirective, VarTextPipe],
+  templateUrl: './left-menu-component.html',
+  styleUrl: './left-menu-component.css',
+  encapsulation: ViewEncapsulation.None, // the brand's own CSS, written against these classes, must win
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LeftMenuComponent {
+  private readonly styles = inject(StyleStateService);
+  private readonly images = inject(ImageService);
+  private readonly platform = inject(PlatformService);
+  private readonly kit = inject(MenuController);
+  private readonly actions = inject(NavigationActionService);
+
+  protected readonly menus = inject(NavigationStateService);
+  /** Settled by the first style that brings a logo. */
+  protected readonly style = linkedSignal<StyleState, StyleState>({
+    source: () => this.styles.getStyleStateInstance(),
+    computation: (style, before) => (before?.value.sideMenuLogoImage ? before.value : style),
+  });
+  protected readonly logo = computed(() => {
+    const url = this.style().sideMenuLogoImage;
+    const address = this.images.resizeContain({ url, width: LOGO_SIZE, height: LOGO_SIZE, coefficient: 2 });
+    return address && `url("${address}")`;
+  });
+
+  protected async open({ action, action_param, title }: MenuItem): Promise<void> {
+    await this.kit.close('left');
+    if (this.platform.isIos) await new Promise((resolve) => setTimeout(resolve, IOS_PAUSE_MS));
+    this.actions.doAction({ action, action_param, title });
+  }
+}

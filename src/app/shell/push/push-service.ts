@@ -1,0 +1,90 @@
+import { inject, Injectable } from '@angular/core';
+import { App } from '@capacitor/app';
+import { PushNotifications } from '@capacitor/push-notifications';
+import { ToastControllerService } from '../../core/alerts';
+import { ModalCtrlService } from '../../core/modals';
+import { PlatformService } from '../../core/platform';
+import { ApiService } from '../../core/server';
+import { InitializableService } from '../../core/start';
+import { MessagesService } from '../../core/messages';
+
+/** Connects the app to the phone's push notifications; in a browser it does nothing. */
+@Injectable({ providedIn: 'root' })
+export class PushService extends InitializableService {
+  private readonly platform = inject(PlatformService);
+  private readonly api = inject(ApiService);
+  private readonly messages = inject(MessagesService);
+  private readonly toasts = inject(ToastControllerService);
+  private readonly modals = inject(ModalCtrlService);
+
+  /** Set by the message list while it is open. */
+  isMessageComponentOpened = false;
+
+  constructor() {
+    super([inject(PlatformService)]);
+  }
+
+  /** To be called once, after the start. Without the guest's permission nothing is registered. */
+  async init(): Promise<void> {
+    if (!this.platform.isNativePlatform() || !(await this.isPermitted())) return;
+    if (this.platform.isAndroid) await this.createChannel();
+    await PushNotifications.addListener('registration', ({ value }) => void this.onRegistration(value));
+    await PushNotifications.addListener('registrationError', (error) => this.onError(error));
+    await PushNotifications.addListener('pushNotificationReceived', () => void this.onReceived());
+    await PushNotifications.addListener('pushNotificationActionPerformed', () => this.onTapped());
+    await PushNotifications.register();
+  }
+
+  /** Whether the server may send command pushes to this phone. */
+  supportCommandAlive(): boolean {
+    return !this.platform.isIos;
+  }
+
+  async onRegistration(token: string): Promise<void> {
+    const { platform, version, browserName, browserVersion } = this.platform;
+    try {
+      await this.api.addPushDevice({ id: token, platform, version, browserName, browserVersion });
+    } catch (error) {
+      console.error(error); // the next start registers again
+    }
+  }
+
+  onError({ error }: { error: string }): void {
+    console.error('[PushService]', error);
+  }
+
+  private async isPermitted(): Promise<boolean> {
+    let { receive } = await PushNotifications.checkPermissions();
+    if (receive === 'prompt') ({ receive } = await PushNotifications.requestPermissions());
+    return receive === 'granted';
+  }
+
+  /** The native shell names the same channel as the one for messages that say none. */
+  private async createChannel(): Promise<void> {
+    const { id } = await App.getInfo();
+    await PushNotifications.createChannel({
+      id: `${id}.default`,
+      name: 'FCM Channel',
+      description: 'FCM Channel',
+      importance: 5,
+      visibility: 1,
+    });
+  }
+
+  /** A notification came while the app is open. */
+  private async onReceived(): Promise<void> {
+    void PushNotifications.removeAllDeliveredNotifications();
+    void this.messages.setUnreadMessages();
+    const closedBy = await this.toasts.showPushToast();
+    if (closedBy === 'info' && !this.isMessageComponentOpened) this.openMessages();
+  }
+
+  private onTapped(): void {
+    this.openMessages({ fromPush: true });
+    void this.messages.setUnreadMessages();
+  }
+
+  private openMessages(properties = {}): void {
+    void this.modals.openModal('MessagesListModal', { cssClass: 'large-height' }, properties);
+  }
+}

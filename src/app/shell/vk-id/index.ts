@@ -1,0 +1,1 @@
+export { VkIdService, type VkIdAuthSuccessEvent } from './vk-id-service';

@@ -1,0 +1,113 @@
+import { inject, Injectable } from '@angular/core';
+import { Subject } from 'rxjs';
+import { AlertService } from '../../core/alerts';
+import { UrlParseService } from '../../core/environment';
+import { GlobalWindow, PlatformService } from '../../core/platform';
+import { ApiService, type VkIdAuthPayload, type VkIdState } from '../../core/server';
+import { VkId, type VkIdAuthResult } from './vk-id';
+
+const SCOPE = ['email', 'phone'];
+/** What VK ID adds to the address to which it sends the browser back. */
+const RETURN_PARAMETERS = ['type', 'code', 'state', 'device_id'] as const;
+
+/** A completed login. */
+export type VkIdAuthSuccessEvent = Required<VkIdAuthPayload>;
+
+/** What the app needs for a login with a VK ID account: in a browser through its button, on a phone through its app. */
+@Injectable({ providedIn: 'root' })
+export class VkIdService {
+  private readonly window = inject(GlobalWindow);
+  private readonly platform = inject(PlatformService);
+  private readonly api = inject(ApiService);
+  private readonly alerts = inject(AlertService);
+  private readonly pageAddress = inject(UrlParseService);
+  private readonly successes = new Subject<VkIdAuthSuccessEvent>();
+  private afterAuthAction: (() => void) | null = null;
+
+  readonly authSuccessEvent$ = this.successes.asObservable();
+
+  /** Whether the server offers the login and this page has what it takes. */
+  async getIsVkSettingsValid(): Promise<boolean> {
+    const { login_vk_enabled } = await this.api.getLoginSettings();
+    if (login_vk_enabled !== true) return false;
+    const { VK_ID_CLIENT_ID: id, VK_ID_CLIENT_SECRET: secret } = this.window;
+    if (this.platform.isNativePlatform()) {
+      if (id && secret) return true;
+      console.error('VK_ID_CLIENT_ID or VK_ID_CLIENT_SECRET is not defined');
+    } else {
+      if (id) return true;
+      console.error('VK_ID_CLIENT_ID is not defined');
+    }
+    return false;
+  }
+
+  /** Draws the login button in a browser. */
+  async initSdk(vkIdState: VkIdState, container: HTMLElement): Promise<void> {
+    if (this.platform.isNativePlatform() || !(await this.getIsVkSettingsValid())) return;
+    const { origin, search } = this.window.location;
+    const { drawOneTapButton } = await import('./vk-id-web-sdk');
+    await drawOneTapButton(this.window, container, {
+      app: Number(this.window.VK_ID_CLIENT_ID),
+      redirectUrl: origin + search,
+      codeChallenge: vkIdState.code_challenge,
+      state: vkIdState.state,
+      scope: SCOPE.join(' '),
+    });
+  }
+
+  /** Logs in through the phone's VK ID app; null where that is not possible. */
+  async auth(vkIdState: VkIdState): Promise<VkIdAuthResult | null> {
+    if (!this.platform.isNativePlatform() || !(await this.getIsVkSettingsValid())) return null;
+    return VkId.auth({
+      clientId: this.window.VK_ID_CLIENT_ID ?? '',
+      clientSecret: this.window.VK_ID_CLIENT_SECRET ?? '',
+      state: vkIdState.state,
+      codeChallenge: vkIdState.code_challenge,
+      scope: SCOPE,
+    });
+  }
+
+  /** Back from VK ID: moves its parameters from the page's query into the route, which loads the page again. */
+  checkSearchParams(): void {
+    const { origin, pathname, search } = this.window.location;
+    const query = new URLSearchParams(search);
+    const payload = readPayload(query);
+    if (!payload) return;
+    RETURN_PARAMETERS.forEach((name) => query.delete(name));
+    const rest = String(query) && `?${query}`;
+    this.window.location.replace(`${origin}${pathname}${rest}#/?${new URLSearchParams({ ...payload })}`);
+  }
+
+  getPayload(): VkIdAuthPayload | null {
+    const { hash } = this.window.location;
+    return readPayload(new URLSearchParams(hash.split('?')[1]));
+  }
+
+  sendAuthSuccessEvent(event: VkIdAuthSuccessEvent): void {
+    this.successes.next(event);
+  }
+
+  /** Keeps one thing to do after the login; a new one replaces it. */
+  setAfterAuthAction(action: () => void): void {
+    this.afterAuthAction = action;
+  }
+
+  getAfterAuthAction(): (() => void) | null {
+    return this.afterAuthAction;
+  }
+
+  /** A page address may name another VK ID application. */
+  setQueryParams(): void {
+    const clientId = this.pageAddress.getQueryParam('vkIdClientId');
+    if (clientId && !this.window.WEB_MO) this.window.VK_ID_CLIENT_ID = clientId;
+  }
+
+  showError(): Promise<boolean> {
+    return this.alerts.error('Не удалось авторизоваться. Попробуйте еще раз.');
+  }
+}
+
+function readPayload(query: URLSearchParams): VkIdAuthPayload | null {
+  const [type, code, state, device_id] = RETURN_PARAMETERS.map((name) => query.get(name));
+  return type && code && state && device_id ? { type, code, state, device_id } : null;
+}
