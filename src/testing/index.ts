@@ -1,2 +1,3 @@
 export * from './hold-clock';
 export * from './render-page';
+export * from './fake-server';

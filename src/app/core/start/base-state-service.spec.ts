@@ -1,0 +1,107 @@
+import { DestroyRef } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { holdClock } from '../../../testing';
+import { BaseStateService, type LoadOptions } from './base-state-service';
+import { CacheStateService } from './cache-state-service';
+
+class Store extends BaseStateService<{ loading: boolean; list: string[] | null; wrong: string }> {
+  constructor() {
+    super({ loading: false, list: null, wrong: '' });
+  }
+}
+
+function setUp() {
+  const clock = holdClock('2026-03-01');
+  const store = TestBed.runInInjectionContext(() => new Store());
+  const next = vi.fn();
+  const source = vi.fn((reply: string, ms = 0) => new Promise<string>((done) => setTimeout(done, ms, reply)));
+  const load = (reply: string, options: Partial<LoadOptions<string>> & { takes?: number } = {}) =>
+    store.runObservable({
+      source$: () => source(reply, options.takes),
+      next,
+      destroyRef: TestBed.inject(DestroyRef),
+      ...options,
+    });
+  return { clock, store, next, source, load, cache: TestBed.inject(CacheStateService) };
+}
+
+describe('a load of a page store', () => {
+  it('shows its loading flag for at least 500 ms, and no longer than a slower server needs', async () => {
+    const { clock, store, next, load } = setUp();
+
+    void load('quick', { takes: 100 });
+    await clock.pass(499);
+    expect([next.mock.calls.length, store.getProp('loading')]).toEqual([0, true]);
+    await clock.pass(1);
+    expect([next.mock.calls.length, store.getProp('loading')]).toEqual([1, false]);
+
+    void load('slow', { takes: 800 });
+    await clock.pass(799);
+    expect(next).toHaveBeenCalledTimes(1);
+    await clock.pass(1);
+    expect(next).toHaveBeenLastCalledWith('slow');
+  });
+
+  it('takes a live reply of the same id from memory, unless forced, without an id or without a lifetime', async () => {
+    const { clock, next, source, load } = setUp();
+    const run = async (reply: string, options: Partial<LoadOptions<string>>) => {
+      const done = load(reply, options);
+      await clock.pass(500);
+      await done;
+      return next.mock.lastCall?.[0];
+    };
+
+    expect(await run('first', { cacheId: 'a' })).toBe('first');
+    expect(await run('second', { cacheId: 'a' })).toBe('first');
+    expect(await run('third', { cacheId: 'a', isForceCache: true })).toBe('third');
+    expect(await run('fourth', { cacheId: 'a', timeCacheSeconds: 0 })).toBe('fourth');
+    expect(await run('fifth', {})).toBe('fifth');
+    expect(await run('sixth', {})).toBe('sixth');
+    expect(await run('seventh', { cacheId: 'a' })).toBe('third');
+    await clock.pass(300_000);
+    expect(await run('eighth', { cacheId: 'a' })).toBe('eighth');
+    expect(source).toHaveBeenCalledTimes(6);
+  });
+
+  it('is dropped with its owner, and keeps nothing that was asked for before everything was forgotten', async () => {
+    const { clock, store, next, load, cache } = setUp();
+    void load('for the last buyer', { cacheId: 'a' });
+    cache.clearAll();
+    await clock.pass(500);
+    expect(cache.checkCache(false, 'a')).toBe(false);
+
+    next.mockClear();
+    const settled = vi.fn();
+    void load('for a closed page', { cacheId: 'b' }).finally(settled);
+    TestBed.resetTestingModule();
+    await clock.pass(1000);
+    expect(next).not.toHaveBeenCalled();
+    expect(settled).not.toHaveBeenCalled();
+    expect(store.getProp('loading')).toBe(false);
+  });
+
+  it('fails with the failure, after telling it, and takes only a boolean as its loading flag', async () => {
+    const { store, load } = setUp();
+    const consoleError = vi.spyOn(console, 'error').mockReturnValue();
+    const error = vi.fn();
+    const failing = { source$: () => Promise.reject(new Error('down')), error };
+
+    await expect(load('', failing)).rejects.toThrow('down');
+    expect(error).toHaveBeenCalledOnce();
+    expect(store.getProp('loading')).toBe(false);
+
+    store.setLoading(true, 'wrong');
+    expect(store.getProp('wrong')).toBe('');
+    expect(consoleError).toHaveBeenCalledWith(expect.stringContaining('Unprocessable state key - wrong'));
+  });
+});
+
+it('a change of city forgets every reply but those of the buyer', () => {
+  const { cache } = setUp();
+  const ids = ['status', 'buyerInfo', 'acquiringCards', 'acquiringCards-5', 'productList-7'];
+  ids.forEach((cacheId) => cache.setCache({ cacheId, response: cacheId, timeCacheSeconds: 9 }));
+
+  cache.clearCacheWhenCityChanged();
+
+  expect(ids.filter((id) => cache.checkCache(false, id))).toEqual(['status', 'buyerInfo', 'acquiringCards']);
+});

@@ -1,0 +1,125 @@
+import { TestBed } from '@angular/core/testing';
+import { GlobalWindow } from '../platform/global-window';
+import { AppState } from '../store/app/app-state';
+import { OrderActions, OrderState } from '../store/app/order-state';
+import { Store } from '../store/store';
+import { CacheService } from './cache-service';
+import { MobileStorageManager } from './mobile-storage-manager';
+import { SettingsService } from './settings-service';
+import { StorageService } from './storage-service';
+
+const stored = () => ({ ...localStorage });
+
+beforeEach(() => {
+  localStorage.clear();
+  TestBed.inject(GlobalWindow).ORGANIZATION_ID = 'org';
+});
+
+describe('the device storage', () => {
+  it('moves the keys of earlier versions to their present names, one step a run', async () => {
+    Object.entries({
+      token: 'abc',
+      cart: JSON.stringify('{"count":1}'),
+      '.country': 'RU',
+      '.isFirstEnter': 'true',
+      cityId: '5',
+    }).forEach(([key, value]) => localStorage.setItem(key, value));
+
+    await TestBed.inject(StorageService).keys();
+    const first = { org_token: 'abc', org_cart: '{"count":1}', country: 'RU', cityId: '5' };
+    expect(stored()).toEqual({ ...first, isFirstEnter: 'true' });
+
+    TestBed.resetTestingModule();
+    TestBed.inject(GlobalWindow).ORGANIZATION_ID = 'org';
+    await TestBed.inject(StorageService).keys();
+    expect(stored()).toEqual({ ...first, org_isFirstEnter: 'true' });
+  });
+
+  it('gives back booleans and texts, and the text of a record', async () => {
+    const storage = TestBed.inject(StorageService);
+    const cases: [unknown, unknown][] = [
+      ['1', '1'],
+      ['true', true],
+      [false, false],
+      [{ a: 1 }, '{"a":1}'],
+    ];
+    for (const [value, expected] of cases) {
+      await storage.set('key', value);
+      expect((await storage.get('key')).value).toBe(expected);
+    }
+    expect((await storage.get('absent')).value).toBeNull();
+  });
+
+  it('keeps the client token, and it alone, when it is cleared', async () => {
+    const storage = TestBed.inject(StorageService);
+    await Promise.all(
+      ['org_token', 'org_cart', 'token_of_another', 'AppState'].map((key) => storage.set(key, 'x')),
+    );
+    await storage.clear();
+    expect(stored()).toEqual({ org_token: 'x' });
+  });
+});
+
+it('the cache stores what has a text, and the empty text for the rest', async () => {
+  const cache = TestBed.inject(CacheService);
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const loop: Record<string, unknown> = {};
+  loop['self'] = loop;
+  const cases: [unknown, string][] = [
+    [[1], '[1]'],
+    ['text', 'text'],
+    [7, '7'],
+    [null, ''],
+    [false, ''],
+    [undefined, ''],
+    [loop, ''],
+  ];
+  for (const [value, text] of cases) {
+    await cache.set('key', value);
+    expect(localStorage.getItem('org_key')).toBe(text);
+  }
+  expect(warn).toHaveBeenCalledOnce();
+});
+
+it('settings are read at once, and written behind the prefix', async () => {
+  localStorage.setItem('org_isClientBuyerLogin', 'true');
+  const settings = TestBed.inject(SettingsService);
+  await settings.ready();
+  expect([settings.get('isClientBuyerLogin'), settings.get('cart')]).toEqual([true, null]);
+
+  settings.set('cart', '{}');
+  expect(settings.get('cart')).toBe('{}');
+  await vi.waitFor(() => expect(localStorage.getItem('org_cart')).toBe('{}'));
+});
+
+describe('the states kept on the device', () => {
+  const table = { deskNumber: '7', orderId: '12' };
+
+  it.each([
+    ['as a record', JSON.stringify(table)],
+    ['as the text of a text, as earlier versions wrote it', JSON.stringify(JSON.stringify(table))],
+  ])('come back when stored %s, and follow every change from then on', async (_, text) => {
+    localStorage.setItem('OrderState', text);
+    const store = TestBed.inject(Store);
+    const manager = TestBed.inject(MobileStorageManager);
+
+    await store.dispatch(new OrderActions.SetDeskTitle('too early to be written'));
+    expect(localStorage.getItem('OrderState')).toBe(text);
+    await Promise.all([manager.load(), manager.load()]);
+    expect(store.record(OrderState)).toMatchObject(table);
+
+    await store.dispatch(new OrderActions.SetDeskNumber('8'));
+    await vi.waitFor(() => expect(localStorage.getItem('OrderState')).toContain('"deskNumber":"8"'));
+  });
+
+  it('are ignored when unreadable: the app starts all the same', async () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue();
+    localStorage.setItem('AppState', '{"organizationId":');
+    localStorage.setItem('OrderState', '5');
+
+    await TestBed.inject(MobileStorageManager).load();
+
+    expect(TestBed.inject(Store).record(AppState).organizationId).toBe('');
+    expect(warn).toHaveBeenCalledTimes(2);
+  });
+});
