@@ -1,0 +1,24 @@
+import { defineConfig } from '@playwright/test';
+import { execFileSync } from 'node:child_process';
+
+const onThisMachine = 'command -v chromium || command -v chromium-browser || command -v google-chrome';
+
+/** Walks through the built app, each worker with a server of its own: run `ng build` before them. */
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  reporter: [['list']],
+  use: {
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    locale: 'ru-RU',
+    timezoneId: 'Europe/Moscow',
+    geolocation: { latitude: 55.79, longitude: 49.11 },
+    permissions: ['geolocation'],
+    trace: 'retain-on-failure',
+    launchOptions: {
+      executablePath:
+        process.env['CHROME_BIN'] ?? execFileSync('sh', ['-c', onThisMachine]).toString().trim(),
+    },
+  },
+});

@@ -1,0 +1,127 @@
+/**
+ * Plays the native side of a phone in a browser: the app then believes to run on "android" or "ios". Runs before the
+ * app's script. A plugin without a fake falls back to its web part, so storage stays in the browser.
+ *
+ * Afterwards `fakeNative.calls` lists what the app asked for, `fakeNative.answers.Share.share = …` changes an answer
+ * (a value, or a function of the options that may throw), and `fakeNative.emit('App', 'backButton', {})` is an event.
+ */
+function installFakeNative({ platform, answers = {} }) {
+  const nothing = null;
+  const plugins = {
+    App: {
+      exitApp: nothing,
+      getInfo: { version: '77.1.20', build: '1' },
+      getLaunchUrl: nothing,
+      minimizeApp: nothing,
+    },
+    AppLauncher: { openUrl: { completed: true }, canOpenUrl: { value: true } },
+    AppUpdate: {
+      getAppUpdateInfo: {
+        updateAvailability: 1,
+        immediateUpdateAllowed: false,
+        flexibleUpdateAllowed: false,
+      },
+      performImmediateUpdate: { code: 0 },
+      startFlexibleUpdate: { code: 0 },
+      completeFlexibleUpdate: nothing,
+    },
+    Browser: { open: nothing, close: nothing },
+    Contacts: {
+      checkPermissions: { contacts: 'granted' },
+      requestPermissions: { contacts: 'granted' },
+      getContacts: { contacts: [] },
+    },
+    Device: {
+      getId: { identifier: 'fake-device' },
+      getInfo: {
+        platform,
+        operatingSystem: platform,
+        osVersion: '15',
+        model: 'Fake',
+        manufacturer: 'Fake',
+        isVirtual: true,
+      },
+    },
+    ExternalBrowser: { open: nothing },
+    Geolocation: {
+      checkPermissions: { location: 'granted' },
+      requestPermissions: { location: 'granted' },
+      getCurrentPosition: { timestamp: 0, coords: { latitude: 55.79, longitude: 49.11, accuracy: 20 } },
+    },
+    Keyboard: {
+      hide: nothing,
+      show: nothing,
+      setResizeMode: nothing,
+      setScroll: nothing,
+      getResizeMode: { mode: 'body' },
+    },
+    Network: { getStatus: { connected: true, connectionType: 'wifi' } },
+    PushNotifications: {
+      checkPermissions: { receive: 'granted' },
+      requestPermissions: { receive: 'granted' },
+      register: nothing,
+      createChannel: nothing,
+      getDeliveredNotifications: { notifications: [] },
+      removeAllDeliveredNotifications: nothing,
+    },
+    Share: { canShare: { value: true }, share: {} },
+    SplashScreen: { show: nothing, hide: nothing },
+    StatusBar: {
+      getInfo: { visible: true, style: 'LIGHT' },
+      hide: nothing,
+      setBackgroundColor: nothing,
+      setOverlaysWebView: nothing,
+      setStyle: nothing,
+      show: nothing,
+    },
+  };
+  for (const [name, own] of Object.entries(answers)) plugins[name] = { ...plugins[name], ...own };
+
+  const calls = [];
+  const listeners = new Map();
+  let lastId = 0;
+
+  function call(plugin, method, options, callback) {
+    calls.push({ plugin, method, options });
+    if (method === 'addListener') {
+      const id = String(++lastId);
+      listeners.set(id, { plugin, event: options.eventName, callback });
+      return id;
+    }
+    if (method === 'removeListener') return void listeners.delete(options.callbackId);
+    if (method === 'removeAllListeners') {
+      return listeners.forEach((listener, id) => listener.plugin === plugin && listeners.delete(id));
+    }
+    const answer = plugins[plugin][method];
+    return typeof answer === 'function' ? answer(options) : answer;
+  }
+
+  const headers = Object.entries(plugins).map(([name, methods]) => ({
+    name,
+    methods: [
+      ...[...Object.keys(methods), 'removeAllListeners'].map((method) => ({
+        name: method,
+        rtype: 'promise',
+      })),
+      { name: 'addListener' },
+      { name: 'removeListener' },
+    ],
+  }));
+  window.CapacitorCustomPlatform = { name: platform };
+  window.Capacitor = {
+    // The controls kit asks these two before the core module has loaded.
+    isNativePlatform: () => true,
+    isPluginAvailable: (name) => name in plugins,
+    PluginHeaders: headers,
+    nativePromise: async (...args) => call(...args),
+    nativeCallback: call,
+  };
+  // On a phone the app takes the server's address from the build; here it has to take the page's.
+  window.LIVERELOAD = true;
+  window.fakeNative = {
+    calls,
+    answers: plugins,
+    emit: (plugin, event, data) =>
+      listeners.forEach((l) => l.plugin === plugin && l.event === event && l.callback(data)),
+  };
+}
