@@ -1,2 +1,4 @@
+export { GetTextLimitByScreenWidthPipe } from './get-text-limit-by-screen-width-pipe';
 export { HighlightPipe } from './highlight-pipe';
 export { TruncatePipe } from './truncate-pipe';
+export { VarTextReactivePipe } from './var-text-reactive-pipe';

@@ -1,0 +1,1 @@
+export { GetAcquiringCardTitlePipe } from './get-acquiring-card-title-pipe';

@@ -1,0 +1,1 @@
+export { GetDistanceTextPipe } from './get-distance-text-pipe';

@@ -1,0 +1,32 @@
+import { inject, Pipe, type PipeTransform } from '@angular/core';
+import type { CountryInfo } from '../../core/server';
+import { StorageService } from '../../core/storage';
+
+/** "79123456789" as "+7(912)345-67-89", by the mask of the country that the buyer chose: `phone | phone | async`. */
+@Pipe({ name: 'phone' })
+export class PhonePipe implements PipeTransform {
+  private readonly storage = inject(StorageService);
+
+  async transform<T>(phone: T): Promise<T | string> {
+    if (typeof phone !== 'string' || phone.length < 11) return phone;
+    const country = readCountry((await this.storage.get('country')).value);
+    if (!country) return phone;
+    const { phone_code = '', mask } = country;
+    return mask ? `+${phone_code}${fillMask(mask, phone.slice(phone_code.length))}` : `+${phone}`;
+  }
+}
+
+function readCountry(stored: unknown): Partial<CountryInfo> | null {
+  try {
+    const country: unknown = JSON.parse(String(stored));
+    return typeof country === 'object' ? country : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Only brackets and hyphens of the mask are drawn; the code before them is written already. */
+function fillMask(mask: string, digits: string): string {
+  let used = 0;
+  return mask.replace(/[^()*-]/g, '').replaceAll('*', () => digits.charAt(used++));
+}

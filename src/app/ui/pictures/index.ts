@@ -1,0 +1,1 @@
+export { GetImageUrlPipe } from './get-image-url-pipe';

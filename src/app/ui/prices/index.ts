@@ -1,0 +1,1 @@
+export { SetBoldCurrencySignPipe } from './set-bold-currency-sign-pipe';
