@@ -1,0 +1,122 @@
+import { TestBed } from '@angular/core/testing';
+import { ToastControllerService } from '../../core/alerts';
+import { MessagesService } from '../../core/messages';
+import { ModalCtrlService } from '../../core/modals';
+import { PlatformService } from '../../core/platform';
+import { ApiService } from '../../core/server';
+import { PushService } from './push-service';
+
+const phone = vi.hoisted(() => {
+  const listeners: Record<string, (event?: object) => void> = {};
+  const calls: unknown[][] = [];
+  const note = (name: string, answer?: unknown) => async (options?: unknown) => {
+    calls.push(options ? [name, options] : [name]);
+    return answer;
+  };
+  return { listeners, calls, note, permission: { now: 'prompt', asked: 'granted' } };
+});
+vi.mock('@capacitor/app', () => ({ App: { getInfo: async () => ({ id: 'ru.cafe' }) } }));
+vi.mock('@capacitor/push-notifications', () => ({
+  PushNotifications: {
+    checkPermissions: async () => ({ receive: phone.permission.now }),
+    requestPermissions: async () => ({ receive: phone.permission.asked }),
+    createChannel: phone.note('channel'),
+    removeAllDeliveredNotifications: phone.note('clear tray'),
+    register: phone.note('register'),
+    addListener: async (event: string, run: () => void) => (phone.listeners[event] = run),
+  },
+}));
+
+const settle = () => new Promise((resolve) => setTimeout(resolve));
+
+describe('push notifications', () => {
+  async function start({ isAndroid = true, isNative = true, toastClosedBy = 'info' } = {}) {
+    TestBed.configureTestingModule({
+      providers: [
+        {
+          provide: PlatformService,
+          useValue: {
+            ready: async () => undefined,
+            isNativePlatform: () => isNative,
+            isAndroid,
+            platform: 'android',
+            version: '14',
+            browserName: 'Chrome',
+            browserVersion: '120',
+          },
+        },
+        { provide: ApiService, useValue: { addPushDevice: phone.note('device') } },
+        { provide: MessagesService, useValue: { setUnreadMessages: phone.note('count') } },
+        { provide: ToastControllerService, useValue: { showPushToast: phone.note('toast', toastClosedBy) } },
+        {
+          provide: ModalCtrlService,
+          useValue: {
+            openModal: async (name: string, options: object, properties: object) =>
+              void phone.calls.push([name, options, properties]),
+          },
+        },
+      ],
+    });
+    const service = TestBed.inject(PushService);
+    await service.init();
+    return service;
+  }
+  const MESSAGES = ['MessagesListModal', { cssClass: 'large-height' }];
+
+  beforeEach(() => {
+    phone.calls.length = 0;
+    Object.assign(phone.permission, { now: 'prompt', asked: 'granted' });
+  });
+
+  it('asks the guest, registers, and tells the server the token', async () => {
+    await start();
+    phone.listeners['registration']({ value: 'token' });
+    expect(phone.calls).toEqual([
+      [
+        'channel',
+        {
+          id: 'ru.cafe.default',
+          name: 'FCM Channel',
+          description: 'FCM Channel',
+          importance: 5,
+          visibility: 1,
+        },
+      ],
+      ['register'],
+      [
+        'device',
+        { id: 'token', platform: 'android', version: '14', browserName: 'Chrome', browserVersion: '120' },
+      ],
+    ]);
+  });
+
+  it.each([
+    ['the guest refuses', { now: 'prompt', asked: 'denied' }, {}],
+    ['the guest has refused before', { now: 'denied', asked: 'granted' }, {}],
+    ['it runs in a browser', { now: 'granted' }, { isNative: false }],
+  ])('registers nothing when %s', async (_, permission, options) => {
+    Object.assign(phone.permission, permission);
+    await start(options);
+    expect(phone.calls).toEqual([]);
+  });
+
+  it.each([
+    ['opens the messages from the toast', 'info', false, [[...MESSAGES, {}]]],
+    ['leaves the messages alone when the toast goes by itself', 'timeout', false, []],
+    ['leaves the messages alone when they are open', 'info', true, []],
+  ])('counts and announces a notification, and %s', async (_, toastClosedBy, isOpen, opened) => {
+    const service = await start({ toastClosedBy, isAndroid: false });
+    service.isMessageComponentOpened = isOpen;
+    phone.calls.length = 0;
+    phone.listeners['pushNotificationReceived']();
+    await settle();
+    expect(phone.calls).toEqual([['clear tray'], ['count'], ['toast'], ...opened]);
+  });
+
+  it('opens the messages when a notification is tapped', async () => {
+    await start();
+    phone.calls.length = 0;
+    phone.listeners['pushNotificationActionPerformed']();
+    expect(phone.calls).toEqual([[...MESSAGES, { fromPush: true }], ['count']]);
+  });
+});
