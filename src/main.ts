@@ -1,16 +1,25 @@
-import { inject, provideAppInitializer, provideZonelessChangeDetection } from '@angular/core';
+import {
+  ErrorHandler,
+  inject,
+  provideAppInitializer,
+  provideBrowserGlobalErrorListeners,
+  provideZonelessChangeDetection,
+} from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, RouteReuseStrategy, withHashLocation } from '@angular/router';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { PreviewContextService } from './app/core/environment';
-import { RootComponent, RouteTable } from './app/shell';
+import { AppErrorHandler, MAIN_PAGE, MainPlaceholderComponent, RootComponent, RouteTable } from './app/shell';
 
 bootstrapApplication(RootComponent, {
   providers: [
     provideZonelessChangeDetection(),
-    provideAppInitializer(() => inject(PreviewContextService).ready()),
+    provideBrowserGlobalErrorListeners(),
     provideIonicAngular({ mode: 'ios', useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    provideAppInitializer(() => inject(PreviewContextService).ready()),
+    { provide: ErrorHandler, useClass: AppErrorHandler },
+    { provide: MAIN_PAGE, useValue: MainPlaceholderComponent },
     provideRouter(RouteTable, withHashLocation()),
   ],
 }).catch((error: unknown) => console.error(error));

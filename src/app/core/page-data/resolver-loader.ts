@@ -1,7 +1,7 @@
 /** What a page reads its data from, and what it hands over to hear of every load. */
 export interface LoaderTarget {
   setLoader(loader: { reload(): Promise<unknown> }): void;
-  onLoadCallback?: ((target: this) => void) | null;
+  onLoadCallback?(target: this): void;
 }
 
 const newestLoaders = new WeakMap<LoaderTarget, unknown>();

@@ -14,6 +14,7 @@ export * from './app/network-state';
 export * from './app/order-state';
 export { OrderStateService } from './app/order-state-service';
 export * from './app/signup-settings-state';
+export { SignupSettingsStateService } from './app/signup-settings-state-service';
 export * from './app/style-state';
 export { StyleStateService } from './app/style-state-service';
 export * from './app/unread-messages-state';

@@ -1,15 +1,160 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { IonApp, IonRouterOutlet } from '@ionic/angular';
+import { ChangeDetectionStrategy, Component, inject, Injector, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavigationEnd, NavigationError, Router } from '@angular/router';
+import { StatusBar } from '@capacitor/status-bar';
+import { IonApp, IonMenu, IonRouterOutlet } from '@ionic/angular';
+import { filter, firstValueFrom, of, switchMap, take, timer } from 'rxjs';
+import { InlineCssComponent } from '../../core/html';
+import { PlatformService } from '../../core/platform';
+import { AppLoadingStateService, AppStateService, StyleStateService } from '../../core/store';
+import { MetricaService } from '../analytics';
+import { WexorService } from '../events';
+import { LeftMenuComponent, NavigationStateService } from '../menus';
+import { hideSplashScreen, showSplashScreen } from '../splash/splash-screen';
+import { BootstrapService } from '../start/bootstrap-service';
+import { themeVariables } from './theme-style';
 
-/** The frame around every screen. */
+const MAIN_PAGE = '/main';
+/** Lets the first page draw itself before the splash screen goes. */
+const SPLASH_SCREEN_REST_MS = 500;
+
+/** The frame around every screen: menu, page stack, the brand's theme, and what follows each change of page. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet],
+  imports: [IonApp, IonMenu, IonRouterOutlet, LeftMenuComponent],
   template: `
-    <ion-app class="scanner-hide">
-      <ion-router-outlet id="my-content" />
+    <ion-app class="scanner-hide" [class.web]="platform.isWeb">
+      @defer (when hasMainPageLoaded()) {
+        <ion-menu menuId="left" side="start" contentId="my-content" [swipeGesture]="isSwipeGesture()">
+          <app-left-menu />
+        </ion-menu>
+      }
+      <ion-router-outlet id="my-content" mode="ios" [swipeGesture]="true" />
     </ion-app>
   `,
+  styleUrl: './root-component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class RootComponent {}
+export class RootComponent extends InlineCssComponent {
+  private readonly injector = inject(Injector);
+  private readonly router = inject(Router);
+  private readonly appState = inject(AppStateService);
+  private readonly loadingState = inject(AppLoadingStateService);
+  private readonly style = inject(StyleStateService);
+  private readonly bootstrap = inject(BootstrapService);
+  private readonly menus = inject(NavigationStateService);
+  private readonly metrica = inject(MetricaService);
+  private readonly events = inject(WexorService);
+  protected readonly platform = inject(PlatformService);
+
+  protected readonly hasMainPageLoaded = toSignal(this.loadingState.hasMainPageLoaded());
+  /** Only on the main page: elsewhere a swipe from the edge goes back. */
+  protected readonly isSwipeGesture = signal(true);
+
+  constructor() {
+    super();
+    this.initializeApp().catch((error: unknown) => console.error(error));
+    void this.initKeyboardSub();
+  }
+
+  override inlineCss(): string {
+    const style = this.style.getStyleStateInstance();
+    return `${themeVariables(style)}\n${this.contentHeightFix()}\n${style.customCss}`;
+  }
+
+  private async initializeApp(): Promise<void> {
+    await firstValueFrom(this.appState.readyToLoad());
+    this.initSplashScreenSub();
+    this.loadingState.setSplashScreenState(true);
+    this.initMainPageLoadingSub();
+    await this.bootstrap.ready();
+    this.initRouterEventsSub();
+    this.initMainPageLoadedSub();
+    const { DeepLinkService } = await import('../deep-links/deep-link-service');
+    this.injector.get(DeepLinkService).listen();
+  }
+
+  private initSplashScreenSub(): void {
+    this.loadingState
+      .splashScreenState()
+      .pipe(
+        switchMap((show) =>
+          show ? of(true) : timer(SPLASH_SCREEN_REST_MS).pipe(switchMap(() => of(false))),
+        ),
+      )
+      .subscribe((show) => {
+        if (show) showSplashScreen();
+        else this.uncoverFirstPage();
+      });
+  }
+
+  private uncoverFirstPage(): void {
+    const color = this.style.getNavBackgroundColor()?.slice(1); // the plugin adds the "#" itself
+    if (color && this.platform.isNativePlatform()) {
+      StatusBar.setBackgroundColor({ color }).catch((error: unknown) => console.error(error));
+    }
+    hideSplashScreen();
+  }
+
+  /** The main page uncovers itself when its data is there; any other first page is ready at once. */
+  private initMainPageLoadingSub(): void {
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationEnd),
+        take(1),
+      )
+      .subscribe(({ url, urlAfterRedirects }) => {
+        if (url !== MAIN_PAGE && urlAfterRedirects !== MAIN_PAGE)
+          this.loadingState.setSplashScreenState(false);
+      });
+  }
+
+  private initRouterEventsSub(): void {
+    this.router.events.subscribe((event) => {
+      if (event instanceof NavigationEnd) this.reportPage(event.urlAfterRedirects || MAIN_PAGE);
+      if (event instanceof NavigationError) console.error(event.error);
+    });
+  }
+
+  private reportPage(address: string): void {
+    this.isSwipeGesture.set(address === MAIN_PAGE);
+    const eventName = this.metrica.map[address];
+    if (eventName) void this.metrica.event(eventName);
+    const state = this.events.getState();
+    state.setRoute(address);
+    state.setTitle(realTitle() ?? eventName ?? '');
+    this.events.getEvents().visit();
+  }
+
+  private initMainPageLoadedSub(): void {
+    this.loadingState
+      .hasMainPageLoaded()
+      .pipe(filter(Boolean))
+      .subscribe(async () => {
+        void import('../offline/offline-page-component'); // without a network it is too late
+        if (!this.platform.isNativePlatform()) return;
+        const { AppUpdateService } = await import('../app-update/app-update-service');
+        await this.injector.get(AppUpdateService).inAppUpdate();
+      });
+  }
+
+  private async initKeyboardSub(): Promise<void> {
+    if (!this.platform.isNativePlatform() || !this.platform.isIos) return;
+    const { fitPageAboveKeyboard } = await import('./ios-keyboard');
+    fitPageAboveKeyboard(this.platform.height);
+  }
+
+  /** Web views before version 11 count the bars into the content's height. */
+  private contentHeightFix(): string {
+    const { isIos, version, browserName, browserVersion } = this.platform;
+    const isOld =
+      (isIos && parseFloat(version) < 11) || (browserName === 'Safari' && parseFloat(browserVersion) < 11);
+    return isOld ? `ion-content { height: calc(100% - ${this.menus.showBottomMenu ? 94 : 44}px); }` : '';
+  }
+}
+
+/** The title that the guest reads: hidden pages of the stack may have an empty one. */
+function realTitle(): string | undefined {
+  const titles = [...document.querySelectorAll('ion-title')].map((title) => title.textContent?.trim());
+  return titles.find(Boolean);
+}

@@ -1,5 +1,8 @@
-import { inject } from '@angular/core';
+import { inject, InjectionToken, type Type } from '@angular/core';
 import { Router, type Route, type Routes } from '@angular/router';
+
+/** The one page whose code comes with the first script: `main.ts` hands it over. */
+export const MAIN_PAGE = new InjectionToken<Type<unknown>>('the main page');
 
 /** A page that does not exist yet: the guest stays in the app, on the main page. */
 const notBuilt = (path: string): Route => ({
@@ -13,14 +16,14 @@ const notBuilt = (path: string): Route => ({
   children: [],
 });
 
+/** Every page of the app; what else appears on screen is a modal. A page's code is loaded when it first opens. */
 export const RouteTable: Routes = [
   { path: '', redirectTo: 'main', pathMatch: 'full' },
-  notBuilt('offline'),
   {
-    path: 'main',
-    loadComponent: () =>
-      import('../main-placeholder/main-placeholder-component').then((m) => m.MainPlaceholderComponent),
+    path: 'offline',
+    loadComponent: () => import('../offline/offline-page-component').then((m) => m.OfflinePageComponent),
   },
+  { path: 'main', loadComponent: () => inject(MAIN_PAGE) },
   notBuilt('content/list/:id'),
   notBuilt('content/show/:id'),
   notBuilt('profile/view'),
@@ -41,7 +44,19 @@ export const RouteTable: Routes = [
   notBuilt('social/earn_bonus_list'),
   notBuilt('social/earn_bonus_item/:type/:id'),
   notBuilt('brands/list'),
-  notBuilt('redirect_update_page'),
-  notBuilt('set_country_page'),
-  notBuilt('stub'),
+  {
+    path: 'redirect_update_page',
+    loadComponent: () =>
+      import('../forced-update/redirect-update-page-component').then((m) => m.RedirectUpdatePageComponent),
+  },
+  {
+    path: 'set_country_page',
+    loadComponent: () =>
+      import('../set-country/set-country-page-component').then((m) => m.SetCountryPageComponent),
+  },
+  {
+    path: 'stub',
+    loadComponent: () =>
+      import('../stub/default-stub-page-component').then((m) => m.DefaultStubPageComponent),
+  },
 ];

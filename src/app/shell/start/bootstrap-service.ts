@@ -1,10 +1,121 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { filter, firstValueFrom } from 'rxjs';
+import { AlertService } from '../../core/alerts';
+import { MessagesService } from '../../core/messages';
+import { NavService } from '../../core/navigation';
+import { NetworkStateService } from '../../core/network';
+import { OrgService } from '../../core/organisation';
+import { GlobalWindow, NetworkStatus, PlatformService } from '../../core/platform';
 import { InitializableService } from '../../core/start';
+import { AppLoadingStateService, AppStateService, StyleStateService } from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import { MetricaService } from '../analytics';
+import { WexorService } from '../events';
+import { PushService } from '../push';
+import { hideSplashScreen } from '../splash/splash-screen';
+import { AppStartService } from './app-start-service';
+import { SHOP } from './shop';
+
+/** Some phones let the keyboard be set only once they have settled after the start. */
+const KEYBOARD_SETUP_MS = 2500;
+
+interface NativeKeyboard {
+  disableScrollingInShrinkView?(isDisabled: boolean): void;
+  setResizeMode?(mode: string): void;
+}
 
 /** Second stage of the start: `ready()` resolves when the settings are stored and the cart and order services run. */
 @Injectable({ providedIn: 'root' })
 export class BootstrapService extends InitializableService {
+  private readonly window = inject(GlobalWindow);
+  private readonly platform = inject(PlatformService);
+  private readonly org = inject(OrgService);
+  private readonly appStart = inject(AppStartService);
+  private readonly appState = inject(AppStateService);
+  private readonly loadingState = inject(AppLoadingStateService);
+  private readonly network = inject(NetworkStateService);
+  private readonly style = inject(StyleStateService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly alerts = inject(AlertService);
+  private readonly nav = inject(NavService);
+  private readonly metrica = inject(MetricaService);
+  private readonly push = inject(PushService);
+  private readonly events = inject(WexorService);
+  private readonly messages = inject(MessagesService);
+  private readonly loadShop = inject(SHOP);
+
   constructor() {
     super();
+  }
+
+  /** These brands' element colour is dark, so the status bar over it has light signs. */
+  get isLightStatusBarBackground(): boolean {
+    const { org } = this;
+    return !(
+      org.isCelvaro ||
+      org.isTomberl ||
+      org.isQuendal ||
+      org.isVel9 ||
+      org.isCorvath ||
+      org.isEbbling ||
+      org.isBrimont ||
+      org.isPlimsey
+    );
+  }
+
+  protected override async doInit(): Promise<void> {
+    this.checkOffline();
+    await firstValueFrom(this.appState.readyToLoad());
+    await this.platform.ready();
+    // Settles with the first stage: what follows knows the server's style, or that there is none.
+    await this.metrica.event(this.metrica.map.start);
+    await this.platform.fixStatusBar(this.style.getElementBackgroundColor(), this.isLightStatusBarBackground);
+    setTimeout(() => this.setUpKeyboard(), KEYBOARD_SETUP_MS);
+    try {
+      await this.appStart.ready();
+    } catch {
+      await this.updateAndRestart();
+      return;
+    }
+    await this.startServices();
+  }
+
+  private checkOffline(): void {
+    this.network
+      .networkStatus()
+      .pipe(filter((status) => status === NetworkStatus.Error))
+      .subscribe(() => {
+        this.loadingState.setSplashScreenState(false);
+        hideSplashScreen();
+        this.nav.offlinePage().catch((error: unknown) => console.error(error));
+      });
+  }
+
+  private async startServices(): Promise<void> {
+    try {
+      (await this.loadShop()).start();
+    } catch (error) {
+      this.initReject(error);
+      return;
+    }
+    this.initResolve();
+    void this.push.init();
+    void this.events.init();
+    void this.messages.init();
+  }
+
+  private async updateAndRestart(): Promise<void> {
+    this.loadingState.setSplashScreenState(false);
+    const restart = await this.alerts.confirm({
+      header: this.texts.getVariable('bootstrapLoadError.header'),
+      message: this.texts.getVariable('bootstrapLoadError.message'),
+    });
+    await (restart ? this.nav.mainWithReload() : this.platform.exitApp());
+  }
+
+  private setUpKeyboard(): void {
+    const { Keyboard: keyboard } = this.window as { Keyboard?: NativeKeyboard };
+    keyboard?.disableScrollingInShrinkView?.(true);
+    keyboard?.setResizeMode?.('body');
   }
 }

@@ -1,0 +1,65 @@
+import { Location } from '@angular/common';
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { MenuController, Platform } from '@ionic/angular';
+import { AlertService } from '../../core/alerts';
+import { ModalCtrlService } from '../../core/modals';
+import { PlatformService } from '../../core/platform';
+import { SHOP } from '../start/shop';
+
+/** The controls kit closes its own overlays at 100 and turns pages below that. */
+const BEFORE_THE_KIT = 101;
+
+const TOP_LEVEL_PAGES = [
+  '/main',
+  '/offline',
+  '/redirect_update_page',
+  '/set_country_page',
+  '/shop/category-list',
+];
+
+/** What Android's back button does before the controls kit turns to the page before. */
+@Injectable({ providedIn: 'root' })
+export class HardWareBackService {
+  private readonly kit = inject(Platform);
+  private readonly menu = inject(MenuController);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly alerts = inject(AlertService);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly platform = inject(PlatformService);
+  private readonly loadShop = inject(SHOP);
+
+  enable(): void {
+    this.kit.backButton.subscribeWithPriority(BEFORE_THE_KIT, (processNextHandler) =>
+      this.goBack(processNextHandler),
+    );
+  }
+
+  async isExitAppByNotSelectedCities(): Promise<boolean> {
+    const shop = await this.loadShop();
+    return shop.isMultiCity && !shop.cityId;
+  }
+
+  isExitAppByRoute(): boolean {
+    return TOP_LEVEL_PAGES.includes(this.router.url);
+  }
+
+  /** The first rule that applies ends the handling. */
+  private async goBack(processNextHandler: () => void): Promise<void> {
+    if (document.querySelector('ion-alert')) {
+      await this.alerts.removeAllAlerts();
+      if (this.location.path() === '/brands/list') await this.router.navigateByUrl('/brands/list');
+    } else if (await this.isExitAppByNotSelectedCities()) {
+      await this.platform.exitApp();
+    } else if (this.modals.getIsOpenStatus()) {
+      await this.modals.closeModal();
+    } else if (await this.menu.isOpen()) {
+      processNextHandler(); // the kit closes its side menu
+    } else if (this.isExitAppByRoute()) {
+      await this.platform.exitApp();
+    } else {
+      processNextHandler();
+    }
+  }
+}

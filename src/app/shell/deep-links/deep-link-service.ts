@@ -1,0 +1,85 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { App } from '@capacitor/app';
+import { filter, firstValueFrom, map, take } from 'rxjs';
+import { UrlParseService } from '../../core/environment';
+import { NavigationActionCode, PlatformService } from '../../core/platform';
+import { AppLoadingStateService, AppStateService } from '../../core/store';
+import { NavigationActionService, type NavigationAction } from '../actions';
+import { VkIdService } from '../vk-id';
+
+const TABLE = 'qr-url-desk';
+/** The login service sends the guest back to an address on its own domain, under the app's scheme. */
+const VK_ID_RETURN = /^[\w.+-]+:\/\/([\w-]+\.)*vk\.(com|ru)([/?#]|$)/i;
+
+/** Ways into the app from outside: links that the phone opens with it, a table's code, the return from VK ID. */
+@Injectable({ providedIn: 'root' })
+export class DeepLinkService {
+  private readonly router = inject(Router);
+  private readonly platform = inject(PlatformService);
+  private readonly appState = inject(AppStateService);
+  private readonly loadingState = inject(AppLoadingStateService);
+  private readonly actions = inject(NavigationActionService);
+  private readonly vkId = inject(VkIdService);
+  private readonly address = inject(UrlParseService);
+
+  listen(): void {
+    void App.addListener('appUrlOpen', ({ url }) => {
+      this.openUrl(url).catch((error: unknown) => console.error('appUrlOpen error', error));
+    });
+    if (this.platform.isWeb) {
+      this.openTableOfPage().catch((error: unknown) => console.error('Open desk for web error', error));
+    }
+  }
+
+  private async openUrl(text: string): Promise<void> {
+    await this.mainPageLoaded();
+    if (VK_ID_RETURN.test(text)) {
+      this.handleVkIdAuthDeeplink(text);
+      return;
+    }
+    const url = new URL(text);
+    const table = url.searchParams.get(TABLE);
+    if (table) this.actions.doAction(registerTable(table));
+    else await this.router.navigateByUrl(url.pathname);
+  }
+
+  private handleVkIdAuthDeeplink(text: string): void {
+    const query = new URL(text).searchParams;
+    const [code, state, type, device_id] = ['code', 'state', 'type', 'device_id'].map((name) =>
+      query.get(name),
+    );
+    if (!code || !state || !type || !device_id) return;
+    const redirectURI = `${text.split('?')[0]}?oauth2_params=${query.get('oauth2_params') ?? ''}`;
+    this.vkId.sendAuthSuccessEvent({ code, state, type, device_id, redirectURI });
+  }
+
+  /** A table's code may open the app in a browser. It is used once. */
+  private async openTableOfPage(): Promise<void> {
+    await this.mainPageLoaded();
+    const table = await firstValueFrom(
+      this.router.routerState.root.queryParamMap.pipe(
+        map((query) => {
+          this.vkId.setQueryParams();
+          return query.get(TABLE) || this.address.getQueryParam(TABLE);
+        }),
+        filter((address) => !!address),
+        take(1),
+      ),
+    );
+    const register = () => this.actions.doAction(registerTable(table!));
+    // The guest has just come back from VK ID: the table waits until that login is done.
+    if (this.vkId.getPayload()) this.vkId.setAfterAuthAction(register);
+    else register();
+  }
+
+  private async mainPageLoaded(): Promise<void> {
+    await firstValueFrom(this.appState.readyToLoad());
+    await firstValueFrom(this.loadingState.hasMainPageLoaded().pipe(filter(Boolean)));
+  }
+}
+
+const registerTable = (address: string): NavigationAction => ({
+  action: NavigationActionCode.REGISTER_DESK_FROM_DEEPLINK,
+  action_param: address,
+});

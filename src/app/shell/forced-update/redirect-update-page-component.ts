@@ -1,0 +1,57 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { IonContent, MenuController, type ViewDidEnter } from '@ionic/angular';
+import { SafeHtmlPipe } from '../../core/html';
+import { NavigationActionCode, PlatformService } from '../../core/platform';
+import { AppSettingsStateService } from '../../core/store';
+import { VarTextPipe } from '../../core/texts';
+import { NavigationActionService } from '../actions';
+
+/** An app that is too old for the server offers nothing but its update. */
+@Component({
+  selector: 'app-redirect-update-page',
+  imports: [IonContent, SafeHtmlPipe, VarTextPipe],
+  host: { class: 'plain-page' },
+  template: `
+    <ion-content>
+      <main>
+        <span class="warning" aria-hidden="true">⚠️</span>
+        <h1 [innerHTML]="'updatePage.title' | var_text | safeHtml"></h1>
+        <p [innerHTML]="'updatePage.text' | var_text | safeHtml"></p>
+        <button class="button main" type="button" (click)="goToStore()">
+          {{ 'global.installLabel' | var_text }}
+        </button>
+      </main>
+    </ion-content>
+  `,
+  styleUrl: '../plain-page/plain-page.css',
+  styles: `
+    .warning {
+      margin-bottom: var(--s5);
+      font-size: 64px;
+      line-height: 1.2;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RedirectUpdatePageComponent implements ViewDidEnter {
+  private readonly platform = inject(PlatformService);
+  private readonly settings = inject(AppSettingsStateService);
+  private readonly actions = inject(NavigationActionService);
+  private readonly menu = inject(MenuController);
+
+  ionViewDidEnter(): void {
+    void this.menu.swipeGesture(false);
+  }
+
+  goToStore(): void {
+    const address = this.platform.isIos
+      ? appStorePage(this.settings.apple_store_id)
+      : googlePlayPage(this.settings.google_play_id);
+    if (address) this.actions.doAction({ action: NavigationActionCode.URL_EXTERNAL, action_param: address });
+  }
+}
+
+const appStorePage = (id?: string) => id && `https://apps.apple.com/ru/app/id${id}`;
+
+const googlePlayPage = (id?: string) =>
+  id && `https://play.google.com/store/apps/details?id=${encodeURIComponent(id)}&hl=ru&gl=US`;

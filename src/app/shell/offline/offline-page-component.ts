@@ -1,0 +1,114 @@
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, type OnInit } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent, IonIcon } from '@ionic/angular';
+import { wifiOutline } from 'ionicons/icons';
+import { AlertService } from '../../core/alerts';
+import { SafeHtmlPipe } from '../../core/html';
+import { ModalCtrlService } from '../../core/modals';
+import { NavService } from '../../core/navigation';
+import { NetworkStateService } from '../../core/network';
+import { OrderCodeService } from '../../core/payment-code';
+import { NetworkStatus } from '../../core/platform';
+import type { OrderCodeTemplate } from '../../core/server';
+import { StorageService } from '../../core/storage';
+import { VarTextPipe } from '../../core/texts';
+
+const TEXT_CODE = 1;
+
+interface ShownCode {
+  html: string;
+  /** Its characters are shown as they are, whatever they look like. */
+  isText: boolean;
+}
+
+/** Without a connection: the codes that still work at the till, and the way back into the app. */
+@Component({
+  selector: 'app-offline-page',
+  imports: [IonContent, IonIcon, SafeHtmlPipe, VarTextPipe],
+  host: { class: 'plain-page' },
+  template: `
+    <ion-content>
+      <main>
+        <span class="sign"><ion-icon [icon]="wifiIcon" aria-hidden="true" /></span>
+        <h1>{{ 'offlinePage.title' | var_text }}</h1>
+        <button class="button main" type="button" (click)="refreshConnectionInfo()">
+          {{ 'global.refreshLabel' | var_text }}
+        </button>
+        @if (codeTemplateHtml().length) {
+          <p>{{ 'offlinePage.text' | var_text }}</p>
+        }
+        @for (code of codeTemplateHtml(); track $index) {
+          @if (code.isText) {
+            <div class="offline__code" [class.offline__code_number]="isNumberCodeTemplate(code.html)">
+              {{ code.html }}
+            </div>
+          } @else {
+            <div class="offline__code" [innerHTML]="code.html | safeHtml"></div>
+          }
+        }
+      </main>
+    </ion-content>
+  `,
+  styleUrls: ['../plain-page/plain-page.css', './offline-page-component.css'],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OfflinePageComponent implements OnInit {
+  private readonly alerts = inject(AlertService);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly network = inject(NetworkStateService);
+  private readonly storage = inject(StorageService);
+  private readonly orderCodes = inject(OrderCodeService);
+  private readonly nav = inject(NavService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly wifiIcon = wifiOutline;
+  readonly codeTemplateHtml = signal<ShownCode[]>([]);
+  /** Once the connection was seen again, a reload is worth trying, even if it has gone since. */
+  hasNetworkConnection = false;
+
+  async ngOnInit(): Promise<void> {
+    await this.modals.removeAllModals();
+    await this.alerts.removeAllAlerts();
+    this.checkOffline();
+    await this.loadCode();
+  }
+
+  async refreshConnectionInfo(): Promise<void> {
+    if (this.hasNetworkConnection) await this.nav.mainWithReload();
+  }
+
+  isNumberCodeTemplate(html: string): boolean {
+    return html.trim() !== '' && !Number.isNaN(Number(html));
+  }
+
+  private checkOffline(): void {
+    this.network
+      .networkStatus()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((status) => {
+        if (status !== NetworkStatus.Error) this.hasNetworkConnection = true;
+      });
+  }
+
+  private async loadCode(): Promise<void> {
+    const live = (await this.storedCodes()).filter((code) => Date.parse(code.expired_at) > Date.now());
+    this.codeTemplateHtml.set(
+      await Promise.all(
+        live.map(async ({ type, order_code }) => ({
+          html: await this.orderCodes.getCodeHtmlByType(type, order_code),
+          isText: type === TEXT_CODE,
+        })),
+      ),
+    );
+  }
+
+  private async storedCodes(): Promise<OrderCodeTemplate[]> {
+    const { value } = await this.storage.get('codeTemplateHtml');
+    try {
+      const codes: unknown = JSON.parse(String(value));
+      return Array.isArray(codes) ? codes : [];
+    } catch {
+      return [];
+    }
+  }
+}

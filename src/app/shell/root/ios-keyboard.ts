@@ -1,0 +1,14 @@
+import { Keyboard } from '@capacitor/keyboard';
+
+/** iOS lays its keyboard over the page: the page gives way, so that the focused field stays in sight. */
+export function fitPageAboveKeyboard(fullHeight: number): void {
+  const setHeight = (height: number) => {
+    for (const element of [document.documentElement, document.body, document.querySelector('ion-app')]) {
+      element?.style.setProperty('height', `${height}px`);
+    }
+  };
+  void Keyboard.addListener('keyboardWillShow', (info) =>
+    setHeight(fullHeight - (info?.keyboardHeight ?? 0)),
+  );
+  void Keyboard.addListener('keyboardWillHide', () => setHeight(fullHeight));
+}

@@ -1,0 +1,53 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import {
+  IonContent,
+  IonRadio,
+  IonRadioGroup,
+  MenuController,
+  type ViewDidEnter,
+  type ViewWillEnter,
+} from '@ionic/angular';
+import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
+import { AppLoadingStateService, AppStateService } from '../../core/store';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { hideSplashScreen } from '../splash/splash-screen';
+
+/** A brand of several countries has an organisation in each: the guest chooses one before anything is loaded. */
+@Component({
+  selector: 'app-set-country-page',
+  imports: [IonContent, IonRadio, IonRadioGroup, VarTextPipe],
+  host: { class: 'plain-page' },
+  templateUrl: './set-country-page-component.html',
+  styleUrl: './set-country-page-component.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SetCountryPageComponent implements ViewWillEnter, ViewDidEnter {
+  private readonly appState = inject(AppStateService);
+  private readonly loadingState = inject(AppLoadingStateService);
+  private readonly nav = inject(NavService);
+  private readonly menu = inject(MenuController);
+  private readonly texts = inject(VariablesStateService);
+
+  readonly organizationId = signal('');
+  readonly organizations = toSignal(this.appState.organizations(), { initialValue: [] });
+  protected readonly title = inject(OrgService).isQuilletOrQuilletFerrow
+    ? this.texts.quilletCountrySelectTitle
+    : this.texts.getVariable('setCountryModal.title');
+
+  ionViewWillEnter(): void {
+    this.loadingState.setSplashScreenState(false);
+    hideSplashScreen();
+  }
+
+  ionViewDidEnter(): void {
+    void this.menu.swipeGesture(false);
+  }
+
+  async setCountry(): Promise<void> {
+    if (!this.organizationId()) return;
+    await this.appState.setOrganizationId(this.organizationId());
+    this.nav.urlWithReload('/');
+  }
+}

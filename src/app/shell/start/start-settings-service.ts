@@ -1,0 +1,85 @@
+import { inject, Injectable } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { AuthService } from '../../core/identity';
+import { GlobalWindow } from '../../core/platform';
+import {
+  ApiService,
+  OfflineStageService,
+  type AppStartRequest,
+  type AppStartResponse,
+} from '../../core/server';
+import {
+  AppSettingsStateService,
+  SignupSettingsStateService,
+  StyleStateService,
+  type StyleState,
+} from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import { IntegrationSettingsStateService } from '../events';
+import { LangsService } from '../style-and-texts/langs-service';
+import { StylesService } from '../style-and-texts/styles-service';
+import { SHOP } from './shop';
+
+/** Asks for the organisation's start settings and puts every part of the reply where it belongs. */
+@Injectable({ providedIn: 'root' })
+export class StartSettingsService {
+  private readonly window = inject(GlobalWindow);
+  private readonly api = inject(ApiService);
+  private readonly auth = inject(AuthService);
+  private readonly offlineStage = inject(OfflineStageService);
+  private readonly alerts = inject(AlertService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly style = inject(StyleStateService);
+  private readonly appSettings = inject(AppSettingsStateService);
+  private readonly signupSettings = inject(SignupSettingsStateService);
+  private readonly integrationSettings = inject(IntegrationSettingsStateService);
+  private readonly styleClient = inject(StylesService);
+  private readonly textClient = inject(LangsService);
+  private readonly loadShop = inject(SHOP);
+
+  async load(request: AppStartRequest): Promise<void> {
+    const loadingShop = this.loadShop(); // its code comes while the server answers
+    const reply = await this.api.appStart(request);
+    const [style, hasTexts] = await Promise.all([this.findStyle(reply), this.storeTexts(reply)]);
+    this.style.setStyle(style);
+    if (!hasTexts) {
+      await this.alerts.alert('An error occurred while starting the application', 'Restart the application');
+      return this.load(request);
+    }
+    if (reply.signup_settings) this.signupSettings.setData(reply.signup_settings);
+    await this.appSettings.setData(reply.app_settings);
+    (await loadingShop).setSettings(reply.shop_settings);
+    this.integrationSettings.setSettings(reply.integration_settings);
+    if (this.auth.isLogged()) await this.offlineStage.cacheOfflineData();
+  }
+
+  private async findStyle(reply: AppStartResponse): Promise<Partial<StyleState> | undefined> {
+    if (reply.app_variables?.['mobile.use-gql.styles'] !== 'true') return reply.style;
+    try {
+      return (await this.styleClient.findOne(this.organizationId)).data.value;
+    } catch (error) {
+      console.error(error);
+      return reply.style;
+    }
+  }
+
+  /** Whether there are texts: those of the reply always are, the text service may fail. */
+  private async storeTexts(reply: AppStartResponse): Promise<boolean> {
+    if (!reply.app_settings['use_tessival_variables']) {
+      this.texts.setVariables(reply.app_variables ?? {});
+      return true;
+    }
+    try {
+      const { data } = await this.textClient.findOne(this.organizationId);
+      this.texts.setTessivalVariables(data.data);
+      return true;
+    } catch (error) {
+      console.error(error);
+      return false;
+    }
+  }
+
+  private get organizationId(): string {
+    return this.window.ORGANIZATION_ID ?? '';
+  }
+}

@@ -1,0 +1,13 @@
+import { Injectable } from '@angular/core';
+import type { Variables } from '../../core/texts';
+import { OrganisationRecordClient } from './organisation-record-client';
+
+export interface LangReply {
+  data: { data: Variables };
+}
+
+/** The texts of brands that keep them apart from the platform. */
+@Injectable({ providedIn: 'root' })
+export class LangsService extends OrganisationRecordClient<LangReply> {
+  protected override readonly path = 'lang';
+}
