@@ -1,5 +1,4 @@
 import { inject, Injectable, type DestroyRef } from '@angular/core';
-import { AlertService } from '../alerts/alert-service';
 import { ApiService } from '../server/api-service';
 import type { CatalogueRequest, ProductRecommendation } from '../server/records';
 import { BaseStateService } from '../start/base-state-service';
@@ -18,7 +17,6 @@ interface ProductInfoState {
 @Injectable({ providedIn: 'root' })
 export class ProductInfoStateService extends BaseStateService<ProductInfoState> {
   private readonly api = inject(ApiService);
-  private readonly alerts = inject(AlertService);
   private recommendedFor = '';
 
   readonly loading$ = this.getComputedProp$('loading');
@@ -42,7 +40,7 @@ export class ProductInfoStateService extends BaseStateService<ProductInfoState> 
       next: ({ data }) => {
         if (this.recommendedFor === productId) this.updateState('recommendations', data);
       },
-      error: (failure) => void this.alerts.error(failure),
+      error: (failure) => void this.showError(failure),
       destroyRef,
       cacheId: `${CacheId.PRODUCT_RECOMMENDATION}-${productId}`,
       isShowLoading: false,
@@ -55,7 +53,7 @@ export class ProductInfoStateService extends BaseStateService<ProductInfoState> 
       source$: () => this.api.productList(params),
       next: ({ success: _success, md5: _md5, logger: _logger, ...categories }) =>
         this.updateState('productListNoAuth', categories as ProductListNoAuth),
-      error: (failure) => void this.alerts.error(failure),
+      error: (failure) => void this.showError(failure),
       destroyRef,
       cacheId: `${CacheId.PRODUCT_LIST_NO_AUTH}-${params.product_showcase_id ?? ''}`,
     });
