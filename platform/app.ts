@@ -4,6 +4,7 @@ import { Hono, type Context } from 'hono';
 import { compress } from 'hono/compress';
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { basename } from 'node:path';
 import { bank } from './bank';
 import { Control, laidOver, type Rule, type Surroundings } from './control';
 import { Refusal, type Call, type Endpoint } from './endpoint';
@@ -79,7 +80,7 @@ function platform(
   app.all('/api/:endpoint', async (c) => {
     const name = c.req.param('endpoint');
     const body = await readBody(c);
-    return steered(c, control, name, body, () => {
+    return steered(c, control, name, body, async () => {
       const token = c.req.header('Authorization') ?? '';
       const { memory, bankOrigin } = stand;
       return answer(endpoints[name], name, {
@@ -99,8 +100,13 @@ function platform(
   app.get('/pictures/:file', async (c) => {
     return picture(c, 'image/svg+xml', await sourcePicture(c.req.param('file')));
   });
+  app.get('/uploads/:id', (c) => {
+    const upload = stand.memory.uploads.get(c.req.param('id'));
+    return upload ? picture(c, upload.type, upload.data) : c.notFound();
+  });
   app.get('/images/:size/*', async (c) => {
-    const { type, data } = await scaledPicture(c.req.param('size'), c.req.path);
+    const upload = stand.memory.uploads.get(basename(c.req.path));
+    const { type, data } = upload ?? (await scaledPicture(c.req.param('size'), c.req.path));
     return picture(c, type, data);
   });
 
@@ -131,15 +137,15 @@ async function steered(
     c.env.outgoing.destroy();
     return new Response(null);
   }
-  const reply = rule?.reply ?? normal();
+  const reply = rule?.reply ?? (await normal());
   return c.json(rule?.patch ? laidOver(reply, rule.patch) : reply, (rule?.status ?? 200) as 200);
 }
 
-function answer(endpoint: Endpoint | undefined, name: string, call: Call): object {
+async function answer(endpoint: Endpoint | undefined, name: string, call: Call): Promise<object> {
   if (!endpoint) return { success: false, error_description: `Нет такого вызова: ${name}` };
   try {
     // Each endpoint names the body it expects; the app is trusted to send it.
-    return { success: true, ...endpoint(call as never) };
+    return { success: true, ...(await endpoint(call as never)) };
   } catch (error) {
     if (error instanceof Refusal) return { success: false, error_description: error.message };
     throw error;

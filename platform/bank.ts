@@ -1,10 +1,141 @@
 import type { HttpBindings } from '@hono/node-server';
 import { Hono } from 'hono';
+import { html, raw } from 'hono/html';
+import { dateText } from './brand/dates';
 import type { Memory } from './memory';
 
-/** The bank's own pages, on an origin of their own as in real life. */
+const PAID = 2;
+const FAILED = 4;
+
+/** The bank's payment and card pages, and other sites that the app leads to: an origin of their own, as in real life. */
 export function bank(stand: { memory: Memory }): Hono<{ Bindings: HttpBindings }> {
   const app = new Hono<{ Bindings: HttpBindings }>();
-  app.get('/', (c) => c.text(String(stand.memory.payments.size)));
+
+  app.get('/pay/:id', (c) => {
+    const payment = stand.memory.payments.get(c.req.param('id'));
+    if (!payment) return c.notFound();
+    return c.html(
+      page(
+        payment.title,
+        html`<form method="post">
+          <h1>${payment.title}</h1>
+          ${payment.amount ? html`<p class="sum">${payment.amount} ₽</p>` : html`<p>Проверим карту и сохраним её.</p>`}
+          <label>Номер карты <input name="number" value="2200 7000 0000 2024" inputmode="numeric" /></label>
+          <div class="pair">
+            <label>Срок <input value="12/30" inputmode="numeric" /></label>
+            <label>Код <input value="123" inputmode="numeric" /></label>
+          </div>
+          <button name="result" value="pay">${payment.amount ? 'Оплатить' : 'Сохранить'}</button>
+          <button name="result" value="refuse" class="quiet">Отказаться</button>
+        </form>`,
+      ),
+    );
+  });
+
+  app.post('/pay/:id', async (c) => {
+    const { memory } = stand;
+    const payment = memory.payments.get(c.req.param('id'));
+    if (!payment) return c.notFound();
+    const { result, number } = await c.req.parseBody();
+    const success = result === 'pay';
+    if (success && payment.status !== PAID) {
+      payment.paid({
+        id: `card-${memory.nextNumber()}`,
+        card_type: 'MIR',
+        card_number: String(number)
+          .replace(/\D/g, '')
+          .replace(/^(\d{6})\d+(\d{4})$/, '$1******$2'),
+        last_used_at: dateText(memory.now()),
+        is_recurrent: true,
+      });
+    }
+    payment.status = success ? PAID : FAILED;
+    const message = JSON.stringify(
+      success ? { success } : { success, error_description: 'Банк отклонил операцию' },
+    );
+    return c.html(
+      page(
+        'Готово',
+        html`<p>${success ? 'Готово, возвращаемся в приложение…' : 'Операция отменена.'}</p>
+          <script>
+            parent.postMessage(${raw(JSON.stringify(message))}, '*');
+          </script>`,
+      ),
+    );
+  });
+
+  app.get('/partners', (c) =>
+    c.html(
+      page(
+        'Партнёры',
+        html`<h1>Партнёры</h1>
+          <p>Цветы, книги и кино со скидкой.</p>`,
+      ),
+    ),
+  );
+  app.get('/social', (c) =>
+    c.html(
+      page(
+        'Соцсеть',
+        html`<h1>Сдобрина</h1>
+          <p>Вы в гостях у нашей страницы.</p>`,
+      ),
+    ),
+  );
   return app;
+}
+
+function page(title: string, content: ReturnType<typeof html>) {
+  return html`<!doctype html>
+    <html lang="ru">
+      <meta charset="utf-8" />
+      <meta name="viewport" content="width=device-width" />
+      <title>${title}</title>
+      <style>
+        body {
+          margin: 24px;
+          font: 17px/24px system-ui;
+          color: #17212b;
+        }
+        h1 {
+          font-size: 20px;
+        }
+        .sum {
+          font-size: 32px;
+          font-weight: 600;
+        }
+        label {
+          display: block;
+          margin: 16px 0;
+          font-size: 13px;
+          color: #5a6772;
+        }
+        input,
+        button {
+          box-sizing: border-box;
+          width: 100%;
+          height: 52px;
+          border: 1px solid #c9d2da;
+          border-radius: 12px;
+          font: inherit;
+          font-size: 17px;
+          padding: 0 16px;
+        }
+        .pair {
+          display: flex;
+          gap: 12px;
+        }
+        button {
+          margin-top: 12px;
+          border: 0;
+          background: #0b7a53;
+          color: #fff;
+        }
+        .quiet {
+          background: #eef2f4;
+          color: #17212b;
+        }
+      </style>
+      ${content}
+    </html>`;
 }

@@ -46,6 +46,9 @@ export interface PurchaseLine {
   id: string;
   name: string;
   picture: string;
+  /** as the cart counts it */
+  count: number;
+  modifiers: Record<string, number>;
   unit_type: 'piece' | 'weight';
   quantity: number;
   price: number;
@@ -93,9 +96,11 @@ export interface Message {
   date: Date;
   title: string;
   text: string;
-  link: MessageContent['link'];
+  link?: MessageContent['link'];
   read: boolean;
+  /** the guest's own feedback */
   rating?: number;
+  salePointId?: string;
   images?: string[];
 }
 
@@ -111,6 +116,8 @@ export interface Guest {
   usedPromoCodes: string[];
   stamps: number;
   friends: number;
+  /** social tasks that have earned their bonus */
+  doneTasks: string[];
   /** roubles spent this year before the purchases listed here */
   spentEarlier: number;
 }
@@ -145,6 +152,7 @@ export function newGuest(number: number, now: Date, profile: Partial<Profile>): 
     usedPromoCodes: [],
     stamps: 0,
     friends: 0,
+    doneTasks: [],
     spentEarlier: 0,
   };
   addPoints(guest, now, content.loyalty.welcomePoints, 'present');
@@ -171,7 +179,15 @@ export function spendPoints(guest: Guest, date: Date, sum: number): void {
   }
 }
 
-export function demoGuest(now: Date): Guest {
+/** Арина and two friends to give bonuses to: only the first of them has bought something. */
+export function demoGuests(now: Date): Guest[] {
+  const arina = regularGuest(now);
+  const timur = newGuest(417, now, { phone: '79000000001', name: 'Тимур' });
+  timur.purchases = arina.purchases.slice(0, 1);
+  return [arina, timur, newGuest(418, now, { phone: '79000000002', name: 'Лиля' })];
+}
+
+function regularGuest(now: Date): Guest {
   const guest = newGuest(416, now, {
     phone: DEMO_PHONE,
     email: 'arina@example.com',
@@ -204,12 +220,14 @@ export function demoGuest(now: Date): Guest {
       is_recurrent: true,
     },
   ];
-  guest.presents = content.loyalty.presentsForPoints.slice(0, 2).map((present, i) => ({
-    id: present.id,
-    productId: present.product,
-    channel: 0,
-    expiresAt: addDays(now, 14 + i * 30),
-  }));
+  guest.presents = content.loyalty.presentsForPoints
+    .filter(({ product }) => product !== content.loyalty.stampCard.present)
+    .map((present, i) => ({
+      id: present.id,
+      productId: present.product,
+      channel: 0,
+      expiresAt: addDays(now, 14 + i * 30),
+    }));
   guest.messages = content.messages.map((message) => ({
     ...message,
     date: daysAgo(now, message.daysAgo, message.time),
@@ -242,7 +260,17 @@ export function demoGuest(now: Date): Guest {
   ): Purchase {
     const lines = goods.map(([id, quantity]) => {
       const { name, picture, price } = content.products.find((product) => product.id === id)!;
-      return { id, name, picture, unit_type: 'piece' as const, quantity, price, amount: price * quantity };
+      return {
+        id,
+        name,
+        picture,
+        count: quantity,
+        modifiers: {},
+        unit_type: 'piece' as const,
+        quantity,
+        price,
+        amount: price * quantity,
+      };
     });
     const paid = lines.reduce((total, { amount }) => total + amount, 0);
     const date = daysAgo(now, days, time);

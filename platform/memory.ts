@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { demoGuest, type Guest } from './guests';
+import { demoGuests, type BankCard, type Guest } from './guests';
 
 /** The order values that the server keeps for a device (`set-state`, `get-state`). */
 export interface OrderValues {
@@ -25,19 +25,22 @@ export interface Device {
 export interface Payment {
   status: 0 | 1 | 2 | 3 | 4;
   amount: number;
-  paid?: () => void;
+  title: string;
+  /** what follows when the bank has taken this card */
+  paid: (card: BankCard) => void;
 }
 
 /** Everything the stand-in remembers. It lives as long as the process, or until a test asks for a clean one. */
 export class Memory {
   readonly guests: Guest[];
   readonly payments = new Map<string, Payment>();
+  readonly uploads = new Map<string, { type: string; data: Buffer }>();
   private readonly devices = new Map<string, Device>();
   private readonly sentCodes = new Map<string, { code: string; sentTo: string }>();
   private lastNumber = 1094;
 
   constructor(readonly now: () => Date = () => new Date()) {
-    this.guests = [demoGuest(now())];
+    this.guests = demoGuests(now());
   }
 
   device(token: string): Device {

@@ -5,8 +5,12 @@ export function dateText(date: Date): string {
   return new Date(date.getTime() + MOSCOW_OFFSET).toISOString().slice(0, 19).replace('T', ' ');
 }
 
+export function addMinutes(date: Date, minutes: number): Date {
+  return new Date(date.getTime() + minutes * 60 * 1000);
+}
+
 export function addDays(date: Date, days: number): Date {
-  return new Date(date.getTime() + days * 24 * 60 * 60 * 1000);
+  return addMinutes(date, days * 24 * 60);
 }
 
 /** The day so many days before `now`, at a time of day of the café such as "10:05". */

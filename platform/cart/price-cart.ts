@@ -21,6 +21,8 @@ export interface CartTerms {
   products: ProductRecord[];
   /** absent when the guest fetches the order */
   zone?: DeliveryZone;
+  /** products that the guest has as presents, once for each present */
+  presents: string[];
   balance: number;
   maxShareOfOrderPercent: number;
   /** the bonuses that the guest wants to spend; "max" for as many as may be spent */
@@ -32,6 +34,8 @@ export interface CartLine {
   product: ProductRecord;
   item: CartItem;
   amount: number;
+  /** units that are presents: their price is in the amount, but nobody pays it */
+  presents: number;
 }
 
 export interface PricedCart {
@@ -52,49 +56,20 @@ const sum = (values: number[]) => money(values.reduce((total, value) => total + 
 
 /** Works out what a cart costs: goods with what was added to them, the promo code, delivery, then bonuses. */
 export function priceCart(items: CartItem[], terms: CartTerms): PricedCart {
-  const errors: string[] = [];
-  const warnings: string[] = [];
-  const lines = items
-    .filter((item) => !item.is_promotional)
-    .flatMap((item) => {
-      const product = terms.products.find(({ id }) => id === item.id);
-      return product && item.count > 0 ? [{ product, item, amount: lineAmount(product, item) }] : [];
-    });
-  const goods = sum(lines.map(({ amount }) => amount));
-
-  const { zone } = terms;
-  const delivery = zone && goods > 0 ? (goods >= zone.freeFrom ? 0 : zone.price) : undefined;
-  if (zone && goods < zone.minOrder) errors.push(`Минимальная сумма доставки: ${zone.minOrder} ₽`);
-  for (const { product } of lines.filter((line) => !line.product.active)) {
-    errors.push(`${product.name}: ${product.error_message}`);
-  }
-
+  const bought = boughtLines(items, terms);
+  const goods = payable(bought);
   const refusal = promoRefusal(terms.promoCode, goods);
-  if (refusal?.isError) errors.push(refusal.text);
-  else if (refusal) warnings.push(refusal.text);
   const offer = refusal ? undefined : terms.promoCode?.offer;
-  const present = terms.products.find(
-    ({ id }) => offer?.effect.type === 'present' && id === offer.effect.product,
-  );
-  if (present) {
-    lines.push({
-      product: present,
-      item: { id: present.id, count: 1, is_promotional: true },
-      amount: present.price,
-    });
-  }
-  const discount = Math.min(
-    goods + (present?.price ?? 0) + (delivery ?? 0),
-    discountOf(offer, lines, present, delivery),
-  );
+  const lines = [...bought, ...promoPresent(offer, terms.products)];
+  const { zone } = terms;
+  const delivery = zone && lines.length ? (goods >= zone.freeFrom ? 0 : zone.price) : undefined;
 
-  const payableGoods = Math.max(0, money(goods + (present?.price ?? 0) - discount));
-  const maxWriteOff = Math.min(
-    terms.balance,
-    Math.floor((payableGoods * terms.maxShareOfOrderPercent) / 100),
-  );
+  const total = sum([payable(lines), delivery ?? 0]);
+  const discount = Math.min(total, discountOf(offer, lines, delivery));
+  const shareable = offer?.effect.type === 'freeDelivery' ? goods : Math.max(0, payable(lines) - discount);
+  const maxWriteOff = Math.min(terms.balance, Math.floor((shareable * terms.maxShareOfOrderPercent) / 100));
   const writeOff = terms.writeOff === 'max' ? maxWriteOff : Math.min(terms.writeOff, maxWriteOff);
-  const total = sum([goods, present?.price ?? 0, delivery ?? 0]);
+
   return {
     lines,
     delivery,
@@ -103,9 +78,41 @@ export function priceCart(items: CartItem[], terms: CartTerms): PricedCart {
     maxWriteOff,
     writeOff,
     toPay: money(total - discount - writeOff),
-    errors,
-    warnings,
+    errors: [
+      ...(zone && goods < zone.minOrder ? [`Минимальная сумма доставки: ${zone.minOrder} ₽`] : []),
+      ...bought
+        .filter(({ product }) => !product.active)
+        .map(({ product }) => `${product.name}: ${product.error_message}`),
+      ...(refusal?.isError ? [refusal.text] : []),
+    ],
+    warnings: refusal && !refusal.isError ? [refusal.text] : [],
   };
+}
+
+function boughtLines(items: CartItem[], { products, presents }: CartTerms): CartLine[] {
+  const presentsLeft = [...presents];
+  return items.flatMap((item) => {
+    const product = products.find(({ id }) => id === item.id);
+    // What a promo code had added comes back with the cart; it is decided anew each time.
+    if (!product || item.is_promotional || item.count <= 0) return [];
+    let free = 0;
+    while (free + 1 <= item.count && presentsLeft.includes(item.id)) {
+      presentsLeft.splice(presentsLeft.indexOf(item.id), 1);
+      free++;
+    }
+    return [{ product, item, amount: lineAmount(product, item), presents: free }];
+  });
+}
+
+function promoPresent(offer: PromoCode | undefined, products: ProductRecord[]): CartLine[] {
+  const product = products.find(({ id }) => offer?.effect.type === 'present' && id === offer.effect.product);
+  if (!product) return [];
+  const item = { id: product.id, count: 1, is_promotional: true };
+  return [{ product, item, amount: product.price, presents: 0 }];
+}
+
+function payable(lines: CartLine[]): number {
+  return sum(lines.map(({ amount, presents, product }) => amount - presents * product.price));
 }
 
 function lineAmount(product: ProductRecord, item: CartItem): number {
@@ -156,20 +163,15 @@ function promoRefusal(
   return undefined;
 }
 
-function discountOf(
-  offer: PromoCode | undefined,
-  lines: CartLine[],
-  present: ProductRecord | undefined,
-  delivery = 0,
-): number {
+function discountOf(offer: PromoCode | undefined, lines: CartLine[], delivery = 0): number {
   switch (offer?.effect.type) {
     case 'present':
-      return present?.price ?? 0;
+      return payable(lines.filter(({ item }) => item.is_promotional));
     case 'amount':
       return offer.effect.roubles ?? 0;
     case 'percent': {
       const discounted = lines.filter(({ product }) => product.category_id === offer.effect.category);
-      return money((sum(discounted.map(({ amount }) => amount)) * (offer.effect.percent ?? 0)) / 100);
+      return money((payable(discounted) * (offer.effect.percent ?? 0)) / 100);
     }
     case 'freeDelivery':
       return delivery;

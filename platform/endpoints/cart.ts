@@ -50,6 +50,7 @@ export function pricedCart(call: Call<CartBody>): PricedCart {
   return priceCart(body.items, {
     products: allProducts(pictures(origin)),
     zone: device.order.type === 'delivery' && address ? zoneOf(address) : undefined,
+    presents: guest.presents.filter(({ channel }) => channel !== 2).map(({ productId }) => productId),
     balance: balance(guest),
     maxShareOfOrderPercent: content.loyalty.maxShareOfOrderPercent,
     writeOff: body.writeOffType === 'max' ? 'max' : Number(body.writeOffBonus ?? 0),

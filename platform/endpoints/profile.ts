@@ -1,8 +1,10 @@
 import { buyer, Refusal, type Call, type Endpoints } from '../endpoint';
-import type { Profile } from '../guests';
+import { addPoints, balance, type Profile } from '../guests';
+
+const POINTS_OF_A_PLASTIC_CARD = 100;
 
 export const profile: Endpoints = {
-  'buyer-info': (call: Call) => buyer(call).profile,
+  'buyer-info': (call: Call) => ({ ...buyer(call).profile, balance_total: balance(buyer(call)) }),
   'buyer-update': (call: Call<Partial<Profile>>) => Object.assign(buyer(call).profile, call.body),
   'clear-client-buyer': (call: Call) => {
     const { guests } = call.memory;
@@ -17,7 +19,9 @@ export const profile: Endpoints = {
     if (!call.memory.isCodeRight(codeId, code, phone)) throw new Refusal('Неверный код');
     buyer(call).profile.phone = phone;
   },
-  'unread-messages': (call: Call) => ({
-    num_of_messages: buyer(call).messages.filter(({ read }) => !read).length,
-  }),
+  'status-data': () => undefined,
+  'card-activate': (call: Call<{ card_number: string }>) => {
+    if (!/^\d{6,}$/.test(call.body.card_number)) throw new Refusal('Карта с таким номером не найдена');
+    addPoints(buyer(call), call.memory.now(), POINTS_OF_A_PLASTIC_CARD, 'present');
+  },
 };

@@ -25,4 +25,11 @@ export const start: Endpoints = {
   'add-push-device': () => undefined,
   'mobile-trigger': () => undefined,
   log: () => undefined,
+  'release-channel': () => undefined,
+  'update-quality-review': () => undefined,
+  'send-feedback-to-store': () => undefined,
+  'cross-url': ({ bankOrigin }: Call) => ({ url: `${bankOrigin}/partners` }),
+  'widget-lead-unauthorized': ({ memory, body }: Call<{ phone: string }>) => ({
+    already_registered: memory.guests.some(({ profile }) => profile.phone === body.phone),
+  }),
 };

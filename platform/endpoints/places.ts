@@ -1,0 +1,61 @@
+import { content } from '../brand/content';
+import { addDays, dateText } from '../brand/dates';
+import { salePointRecords, zoneOf } from '../brand/sale-points';
+import { CITY } from '../brand/settings';
+import { buyer, pictures, Refusal, type Call, type Endpoints } from '../endpoint';
+import type { Address } from '../guests';
+
+export const places: Endpoints = {
+  'sale-point-list': (call: Call<{ physical_sale_point_ids?: string[] }>) => {
+    const wanted = call.body.physical_sale_point_ids;
+    return { sale_point_list: salePoints(call).filter(({ id }) => !wanted?.length || wanted.includes(id)) };
+  },
+  'self-sale-point-list': (call: Call) => ({
+    sale_point_list: salePoints(call).filter((point) => point.order_types_payment.takeaway),
+  }),
+  'sale-point-info': (call: Call<{ sale_point_id: string }>) => salePoint(call, call.body.sale_point_id),
+  'get-nearest-sale-point': (call: Call<{ address_id: string }>) => {
+    const address = buyer(call).addresses.find(({ id }) => id === call.body.address_id);
+    if (!address) throw new Refusal('Адрес не найден');
+    const { id, order_time } = salePoint(call, zoneOf(address).salePoint);
+    return { result: { id, order_time, order_time_additional: null } };
+  },
+  'shop-shipping-address-list': (call: Call) => ({ list: buyer(call).addresses }),
+  'shop-shipping-address-add': (call: Call<Omit<Address, 'id' | 'building'>>) => {
+    const { addresses } = buyer(call);
+    if (!call.body.city.includes(CITY.name)) throw new Refusal('Мы пока доставляем только по Казани');
+    addresses.unshift({ ...call.body, building: '', id: `address-${call.memory.nextNumber()}` });
+  },
+  'shop-shipping-address-delete': (call: Call<{ id: string }>) => {
+    const guest = buyer(call);
+    guest.addresses = guest.addresses.filter(({ id }) => id !== call.body.id);
+    return { list: guest.addresses };
+  },
+  'iiko-city-list': () => ({ list: [CITY] }),
+  'iiko-street-list': ({ body }: Call<{ name: string }>) => ({
+    list: content.cafe.salePoints
+      .map(({ id, address }) => ({ id, name: address.split(', ')[1] }))
+      .filter(({ name }) => name.toLowerCase().includes(body.name.toLowerCase())),
+  }),
+  'delivery-intervals': ({ memory }: Call) => ({
+    intervals: Object.fromEntries(
+      [1, 2, 3].map((days) => [
+        dateText(addDays(memory.now(), days)).slice(0, 10),
+        [
+          { id: String(days * 10 + 1), start: '10:00', end: '13:00' },
+          { id: String(days * 10 + 2), start: '17:00', end: '20:00' },
+        ],
+      ]),
+    ),
+  }),
+};
+
+function salePoints({ origin }: Call<unknown>) {
+  return salePointRecords(pictures(origin));
+}
+
+export function salePoint(call: Call<unknown>, wanted: string) {
+  const record = salePoints(call).find(({ id }) => id === wanted);
+  if (!record) throw new Refusal('Кафе не найдено');
+  return record;
+}
