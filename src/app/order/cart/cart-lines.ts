@@ -46,6 +46,8 @@ export function addUnits(products: CartProducts, item: AddCartItem): CartProduct
   if (item.modifiers) added.modifiers = item.modifiers;
   if (item.modifiersDescription) added.modifiers_description = item.modifiersDescription;
   if (item.kit) added.kit = item.kit;
+  // What the last calculation says of the kit must not outlive the buyer's new choice.
+  if (item.kit && !item.fromCart) added.product = { ...product, kit_info: undefined };
   return { ...rest, [key]: added };
 }
 

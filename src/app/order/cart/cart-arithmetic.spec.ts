@@ -1,0 +1,170 @@
+import type { AddCartItem, Cart, CartProducts, OrderedProduct } from './cart';
+import { addUnits, defaultFeature, removeUnits, type RemoveCartItem } from './cart-lines';
+import { modifierPricesOf, prepareKitAfterRemote, prepareModifiersAfterRemote } from './cart-reply';
+import { cartRows, requestItems } from './cart-request';
+import { sumCart } from './cart-sums';
+
+const prices = { cheese: { price: '30' }, small: { price: 20 } };
+const variant = (feature_id: string, price_diff = 0, is_default = false) => ({
+  feature_id,
+  price_diff,
+  is_default,
+});
+
+function sumOf(products: CartProducts): Cart {
+  return sumCart({ products, count: 0, sum: 0 }, prices);
+}
+const cartOf = (...items: AddCartItem[]) => sumOf(items.reduce(addUnits, {}));
+const tea = (product: Partial<OrderedProduct> = {}): OrderedProduct => ({
+  id: 'tea',
+  price: 100,
+  ...product,
+});
+
+it('prices a line of 2 units at 100 with modifiers of 30 and 20 at 300', () => {
+  const modifiers = { single: { cheese: 1, unknown: 1 }, groups: { size: { small: 1, big: 0 } } };
+  const cart = cartOf({ product: tea(), count: 2, modifiers });
+  expect(cart).toMatchObject({ sum: 300, count: 2 });
+  expect(cart.products['tea'].modifiers?.sum).toBe(50);
+});
+
+it.each<[string, Partial<OrderedProduct>, (number | undefined)[], number, number]>([
+  ['tenths stay exact', { quantity_increment: '0.1' }, [0.1, 0.1, 0.1], 0.3, 3],
+  ['a tap takes one step', { quantity_increment: '0.5' }, [undefined], 0.5, 1],
+  ['the first units reach the least quantity', { quantity_min: 3 }, [undefined, undefined], 4, 4],
+  ['a price text is a number', { price: '100.50', quantity_increment: '0' }, [undefined], 1, 1],
+])('counts units: %s', (_case, product, adds, units, steps) => {
+  const cart = cartOf(...adds.map((count) => ({ product: tea(product), count })));
+  expect([cart.products['tea'].count, cart.count]).toEqual([units, steps]);
+});
+
+it('counts the steps of the whole cart', () => {
+  const items = [
+    [1, 2],
+    [0.5, 1.5],
+    [0.25, 1],
+  ].map(([quantity_increment, count], id) => ({
+    product: tea({ id: `tea${id}`, quantity_increment }),
+    count,
+  }));
+  expect(cartOf(...items).count).toBe(9);
+});
+
+it('keeps one service item, and a promotion beside the bought product with the latest quantity', () => {
+  const service = (id: string) => ({ product: { id, type: 3, price: 99 } });
+  expect(Object.keys(cartOf(service('courier'), service('drone')).products)).toEqual(['drone']);
+  const promo = tea({ is_promotional: true });
+  const { products } = cartOf({ product: tea() }, { product: promo, count: 2 }, { product: promo, count: 1 });
+  expect([products['tea'].count, products['teapromo'].count]).toEqual([1, 1]);
+});
+
+it.each<[string, Partial<OrderedProduct>, number, Omit<RemoveCartItem, 'product'>, number]>([
+  ['one step', {}, 3, {}, 2],
+  ['no more than there is', {}, 2, { count: 5 }, 0],
+  ['the whole line below the least quantity', { quantity_min: 3 }, 3, {}, 0],
+  ['nothing below 0 for a line of less than a step', { quantity_increment: 1 }, 0.5, {}, 0],
+])('removes %s', (_case, more, count, removal, left) => {
+  const product = tea(more);
+  const cart = sumOf(removeUnits(cartOf({ product, count }).products, { product, ...removal }));
+  expect(cart.products['tea']?.count ?? 0).toBe(left);
+  expect(cart.sum).toBe(left * 100);
+});
+
+it('takes one unit out of the variants in the cart when the default one is not among them', () => {
+  const product = tea({ features: { s: variant('s', 0, true), m: variant('m', 10), l: variant('l', 20) } });
+  const { products } = cartOf({ product, feature: variant('m', 10) }, { product, feature: variant('l', 20) });
+  expect(sumOf(removeUnits(products, { product }))).toMatchObject({ count: 1, sum: 120 });
+  expect(sumOf(removeUnits(products, { product, count: 7 })).products).toEqual({});
+});
+
+it('takes the default variant, else the first, else none', () => {
+  expect(defaultFeature(tea({ features: { a: variant('a'), b: variant('b', 0, true) } })).feature_id).toBe(
+    'b',
+  );
+  expect(defaultFeature(tea({ features: { a: variant('a'), b: variant('b') } })).feature_id).toBe('a');
+  expect(defaultFeature(tea())).toEqual(variant(''));
+});
+
+describe('a set meal', () => {
+  const menu = {
+    groups: [
+      {
+        id: 'drink',
+        items: [
+          {
+            id: 'cola',
+            name: 'Кола',
+            price: 0,
+            modifiers: { groups: [{ id: 'ice', modifiers: [{ id: 'less', name: 'Меньше льда' }] }] },
+          },
+        ],
+      },
+    ],
+  };
+  const chosen = { groups: { drink: { id: 'cola', modifiers: { groups: { less: 1 } } } } };
+  const kit = { groups: { drink: { id: 'cola', modifiers: { groups: { ice: { less: 1 } } } } } };
+  const lunch = tea({ id: 'lunch', price: 400 });
+
+  it('costs what the server says, and until then its price', () => {
+    expect(cartOf({ product: lunch, kit, count: 2 }).sum).toBe(800);
+    expect(cartOf({ product: { ...lunch, amount: 750 }, kit, count: 2 }).sum).toBe(750);
+    const unmatched = { product: { ...lunch, amount: 750, kit_info: chosen }, kit: { groups: {} }, count: 2, fromCart: true };
+    expect(cartOf(unmatched).sum).toBe(750);
+  });
+
+  it('is no kit without groups: a plain product keeps its price', () => {
+    expect(cartOf({ product: tea({ amount: 70 }), kit: { groups: {} }, count: 2 }).sum).toBe(200);
+  });
+
+  it('travels with merged modifier groups, and is told apart again by the menu', () => {
+    const { products } = cartOf({ product: { ...lunch, kit: menu }, kit });
+    expect(requestItems(products)[0].kit).toEqual(chosen);
+    expect(prepareKitAfterRemote(chosen, products['lunch'])).toEqual(kit);
+    expect(prepareKitAfterRemote(chosen, undefined)).toBe(chosen);
+  });
+
+  it('sends a new choice, not the one of the last calculation', () => {
+    const other = { groups: { drink: { id: 'tea' } } };
+    const { products } = cartOf({ product: { ...lunch, kit_info: chosen }, kit: other });
+    expect(requestItems(products)[0].kit).toEqual(other);
+  });
+});
+
+it('sends the chosen modifiers only, and reads the reply back with a 0 for every other', () => {
+  const offered = {
+    single: [
+      { id: 'cheese', name: 'Сыр', price: 30 },
+      { id: 'bacon', name: 'Бекон' },
+    ],
+    groups: [{ id: 'size', modifiers: [{ id: 'small', name: 'S', price: 20 }] }],
+  };
+  const modifiers = prepareModifiersAfterRemote(offered, { single: { cheese: 2 } });
+  expect(modifiers).toEqual({ single: { cheese: 2, bacon: 0 }, groups: { size: { small: 0 } } });
+  expect(requestItems(cartOf({ product: tea(), modifiers }).products)[0].modifiers).toEqual({
+    single: { cheese: 2 },
+    groups: {},
+  });
+  expect(Object.keys(modifierPricesOf(tea({ modifiers: offered })))).toEqual(['cheese', 'small']);
+  expect(modifierPricesOf(tea({ modifiers_info: { cheese: { price: 30 } } }))).toEqual({
+    cheese: { price: 30 },
+  });
+});
+
+it('shows a row for every variant, with the key under which a promotion stands', () => {
+  const { products } = cartOf(
+    { product: tea(), feature: variant('s'), count: 2 },
+    { product: tea(), feature: variant('m', 10) },
+    { product: tea({ is_promotional: true }) },
+  );
+  const rows = cartRows(products).map(({ feature, count, sum, product }) => [
+    feature.feature_id,
+    count,
+    sum,
+    product.promo_id,
+  ]);
+  expect(rows).toEqual([
+    ['s', 2, 200, ''],
+    ['m', 1, 110, ''],
+    ['', 1, 100, 'teapromo'],
+  ]);
+});
