@@ -18,9 +18,18 @@ export interface CartModifiers {
   sum?: number;
 }
 
+/**
+ * What is chosen in one group of a set meal. The server writes an empty list for "no modifiers", and merges the
+ * modifier groups; they stay merged where the menu no longer tells them apart.
+ */
+export interface CartKitGroup {
+  id: string;
+  modifiers?: CartModifiers | CartRequestModifiers | [];
+}
+
 export interface CartKit {
   /** Kit group id to the item chosen in it. */
-  groups: Record<string, { id: string; modifiers?: CartModifiers }>;
+  groups: Record<string, CartKitGroup>;
 }
 
 /** A product in the cart: the record of the catalogue or of the server's calculation, with the cart's own marks. */
@@ -28,12 +37,14 @@ export interface CartProductRecord extends Omit<ServerProduct, 'modifiers' | 'mo
   modifiers?: NormalisedModifiers | null;
   modifiers_info?: Record<string, unknown> | CartRequestModifiers;
   is_active?: boolean;
+  is_promocode_item?: boolean;
+  has_error?: boolean;
   kit_info?: CartRequestKit;
   /** "cart", or the slider from which the guest took it. */
   where_added?: string;
   recommend_slider_id?: string;
   /** The line's money amount from the server's calculation. */
-  amount?: number;
+  amount?: number | string;
 }
 
 export interface CartFeature {
@@ -51,7 +62,7 @@ export interface CartProduct {
   modifiers?: CartModifiers;
   modifiers_description?: unknown;
   kit?: CartKit;
-  amount?: number;
+  amount?: number | string;
 }
 
 export interface Cutlery {
@@ -74,7 +85,8 @@ export interface CartParams {
   phone: string;
   comment: string;
   requiredComment: boolean;
-  changeFrom: number | null;
+  /** Text while it is empty or longer than a number can be. */
+  changeFrom: number | string | null;
   writeOffBonus: number;
   promocode: string;
   persons: number;

@@ -1,5 +1,6 @@
-import type { AddCartItem, Cart, CartProducts, OrderedProduct } from './cart';
-import { addUnits, defaultFeature, removeUnits, type RemoveCartItem } from './cart-lines';
+import type { Cart, CartProductRecord } from '../../core/order-records';
+import type { AddCartItem, CartProducts, RemoveCartItem } from './cart';
+import { addUnits, defaultFeature, removeUnits } from './cart-lines';
 import { modifierPricesOf, prepareKitAfterRemote, prepareModifiersAfterRemote } from './cart-reply';
 import { cartRows, requestItems } from './cart-request';
 import { sumCart } from './cart-sums';
@@ -15,11 +16,12 @@ function sumOf(products: CartProducts): Cart {
   return sumCart({ products, count: 0, sum: 0 }, prices);
 }
 const cartOf = (...items: AddCartItem[]) => sumOf(items.reduce(addUnits, {}));
-const tea = (product: Partial<OrderedProduct> = {}): OrderedProduct => ({
-  id: 'tea',
-  price: 100,
-  ...product,
-});
+const tea = ({
+  id = 'tea',
+  name = 'Чай',
+  price = 100,
+  ...more
+}: Partial<CartProductRecord> = {}): CartProductRecord => ({ id, name, price, ...more });
 
 it('prices a line of 2 units at 100 with modifiers of 30 and 20 at 300', () => {
   const modifiers = { single: { cheese: 1, unknown: 1 }, groups: { size: { small: 1, big: 0 } } };
@@ -28,7 +30,7 @@ it('prices a line of 2 units at 100 with modifiers of 30 and 20 at 300', () => {
   expect(cart.products['tea'].modifiers?.sum).toBe(50);
 });
 
-it.each<[string, Partial<OrderedProduct>, (number | undefined)[], number, number]>([
+it.each<[string, Partial<CartProductRecord>, (number | undefined)[], number, number]>([
   ['tenths stay exact', { quantity_increment: '0.1' }, [0.1, 0.1, 0.1], 0.3, 3],
   ['a tap takes one step', { quantity_increment: '0.5' }, [undefined], 0.5, 1],
   ['the first units reach the least quantity', { quantity_min: 3 }, [undefined, undefined], 4, 4],
@@ -51,14 +53,14 @@ it('counts the steps of the whole cart', () => {
 });
 
 it('keeps one service item, and a promotion beside the bought product with the latest quantity', () => {
-  const service = (id: string) => ({ product: { id, type: 3, price: 99 } });
+  const service = (id: string) => ({ product: tea({ id, type: 3 }) });
   expect(Object.keys(cartOf(service('courier'), service('drone')).products)).toEqual(['drone']);
   const promo = tea({ is_promotional: true });
   const { products } = cartOf({ product: tea() }, { product: promo, count: 2 }, { product: promo, count: 1 });
   expect([products['tea'].count, products['teapromo'].count]).toEqual([1, 1]);
 });
 
-it.each<[string, Partial<OrderedProduct>, number, Omit<RemoveCartItem, 'product'>, number]>([
+it.each<[string, Partial<CartProductRecord>, number, Omit<RemoveCartItem, 'product'>, number]>([
   ['one step', {}, 3, {}, 2],
   ['no more than there is', {}, 2, { count: 5 }, 0],
   ['the whole line below the least quantity', { quantity_min: 3 }, 3, {}, 0],
@@ -108,7 +110,12 @@ describe('a set meal', () => {
   it('costs what the server says, and until then its price', () => {
     expect(cartOf({ product: lunch, kit, count: 2 }).sum).toBe(800);
     expect(cartOf({ product: { ...lunch, amount: 750 }, kit, count: 2 }).sum).toBe(750);
-    const unmatched = { product: { ...lunch, amount: 750, kit_info: chosen }, kit: { groups: {} }, count: 2, fromCart: true };
+    const unmatched = {
+      product: { ...lunch, amount: 750, kit_info: chosen },
+      kit: { groups: {} },
+      count: 2,
+      fromCart: true,
+    };
     expect(cartOf(unmatched).sum).toBe(750);
   });
 

@@ -1,27 +1,20 @@
+import type { CartFeature, CartProduct, CartProductRecord } from '../../core/order-records';
 import type { ProductFeature } from '../../core/server';
-import {
-  type AddCartItem,
-  type CartFeature,
-  cartKeyOf,
-  type CartProduct,
-  type CartProducts,
-  type OrderedProduct,
-  SERVICE_ITEM,
-} from './cart';
+import { type AddCartItem, cartKeyOf, type CartProducts, type RemoveCartItem, SERVICE_ITEM } from './cart';
 import { roundTo2, stepOf, toNumber } from './cart-sums';
 
 const NO_VARIANT: ProductFeature = { feature_id: '', is_default: false, price_diff: 0 };
 const NEW_LINE = { features: {}, count: 0, sum: 0 };
 
 /** The variant marked as default, else the first one. */
-export function defaultFeature({ features }: OrderedProduct): ProductFeature {
+export function defaultFeature({ features }: CartProductRecord): ProductFeature {
   const variants = Object.values(features ?? {});
   return variants.find(({ is_default }) => is_default) ?? variants[0] ?? NO_VARIANT;
 }
 
 /** Puts units into the cart. A promotional product replaces its earlier line instead of adding to it. */
 export function addUnits(products: CartProducts, item: AddCartItem): CartProducts {
-  const product: OrderedProduct = {
+  const product: CartProductRecord = {
     ...item.product,
     where_added: item.whereAdded ?? 'cart',
     recommend_slider_id: item.recommendSliderId ?? '',
@@ -49,12 +42,6 @@ export function addUnits(products: CartProducts, item: AddCartItem): CartProduct
   // What the last calculation says of the kit must not outlive the buyer's new choice.
   if (item.kit && !item.fromCart) added.product = { ...product, kit_info: undefined };
   return { ...rest, [key]: added };
-}
-
-export interface RemoveCartItem {
-  product: OrderedProduct;
-  feature?: ProductFeature;
-  count?: number;
 }
 
 /** Takes units out; a line that falls below the least quantity goes whole. */
@@ -94,7 +81,7 @@ function lessen(item: CartFeature, units: number, least: number): CartFeature {
 }
 
 /** The cart holds at most one service item: a new one takes the place of the others. */
-function withoutOtherServices(products: CartProducts, { type }: OrderedProduct): CartProducts {
+function withoutOtherServices(products: CartProducts, { type }: CartProductRecord): CartProducts {
   if (type !== SERVICE_ITEM) return products;
   return Object.fromEntries(
     Object.entries(products).filter(([, line]) => line.product.type !== SERVICE_ITEM),

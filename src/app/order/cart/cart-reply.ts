@@ -1,20 +1,18 @@
 import type {
+  CartKit,
+  CartKitGroup,
+  CartModifiers,
+  CartProduct,
+  CartProductRecord,
+} from '../../core/order-records';
+import type {
   CalcedCart,
   CartRequestKit,
   CartRequestModifiers,
   ProductModifier,
   ProductModifiers,
 } from '../../core/server';
-import type {
-  AddCartItem,
-  CartKit,
-  CartKitGroup,
-  CartModifiers,
-  CartProduct,
-  CartProducts,
-  ModifierCounts,
-  OrderedProduct,
-} from './cart';
+import type { AddCartItem, CartProducts } from './cart';
 import type { ModifierPrices } from './cart-sums';
 
 /** The calculated lines in the form in which the cart takes units; the earlier cart tells the set meals apart. */
@@ -41,7 +39,7 @@ export function prepareModifiersAfterRemote(
   chosen?: CartRequestModifiers,
 ): CartModifiers {
   if (!offered || !chosen) return {};
-  const countsOf = (modifiers: ProductModifier[], counts: ModifierCounts = {}) =>
+  const countsOf = (modifiers: ProductModifier[], counts: Record<string, number> = {}) =>
     Object.fromEntries(modifiers.map(({ id }) => [id, Math.max(counts[id] ?? 0, 0)]));
   const groups = (offered.groups ?? []).map((group) => [
     group.id,
@@ -79,11 +77,12 @@ export function prepareKitAfterRemote(kitInfo?: CartRequestKit, previous?: CartP
 }
 
 /** The modifier prices that a product brings along, whether the catalogue or a calculation gave it. */
-export function modifierPricesOf({ modifiers, modifiers_info }: OrderedProduct): ModifierPrices {
-  const lists = [modifiers?.single, ...(modifiers?.groups ?? []).map((group) => group.modifiers)];
-  const listed = lists.flatMap(membersOf).filter((modifier) => modifier?.price !== undefined);
-  const named = Object.entries(modifiers_info ?? {}).filter(
-    ([, info]) => typeof info === 'object' && 'price' in info,
+export function modifierPricesOf({ modifiers, modifiers_info = {} }: CartProductRecord): ModifierPrices {
+  const grouped = (modifiers?.groups ?? []).flatMap((group) => membersOf(group.modifiers));
+  const listed = [...(modifiers?.single ?? []), ...grouped].flatMap((modifier) =>
+    typeof modifier === 'object' && modifier.price !== undefined ? [[modifier.id, modifier]] : [],
   );
-  return Object.fromEntries([...named, ...listed.map((modifier) => [modifier.id, modifier])]);
+  const isPriced = ([, info]: [string, unknown]) =>
+    typeof info === 'object' && info !== null && 'price' in info;
+  return Object.fromEntries([...Object.entries(modifiers_info).filter(isPriced), ...listed]);
 }

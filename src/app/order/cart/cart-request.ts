@@ -1,13 +1,8 @@
+import type { CartKit, CartModifiers, CartProduct } from '../../core/order-records';
 import type { CartRequestItem, CartRequestKit, CartRequestModifiers } from '../../core/server';
-import {
-  type CartItem,
-  cartKeyOf,
-  type CartKit,
-  type CartModifiers,
-  type CartProduct,
-  type CartProducts,
-  type ModifierCounts,
-} from './cart';
+import { type CartItem, cartKeyOf, type CartProducts } from './cart';
+
+type Counts = Record<string, number>;
 
 /** The request items of the whole cart. */
 export function requestItems(products: CartProducts): CartRequestItem[] {
@@ -63,7 +58,7 @@ function kitOf({ kit, product }: CartProduct): { kit?: CartRequestKit } {
 
 /** Only what is chosen, over all modifier groups. */
 function prepareModifiers({ single, groups }: CartModifiers): CartRequestModifiers {
-  const chosen = (counts: ModifierCounts) =>
+  const chosen = (counts: Counts) =>
     Object.fromEntries(Object.entries(counts).filter(([, count]) => count > 0));
   return {
     ...(single && { single: chosen(single) }),
@@ -81,7 +76,7 @@ function prepareKitModifiersGroups({ groups }: CartKit): CartRequestKit {
 }
 
 /** One map of quantities out of a map per group; quantities that stand there already stay. */
-function mergeGroups(groups: Record<string, ModifierCounts | number>): ModifierCounts {
+function mergeGroups(groups: Record<string, Counts | number>): Counts {
   const counts = Object.entries(groups).map(([id, group]) =>
     typeof group === 'number' ? { [id]: group } : group,
   );

@@ -1,4 +1,5 @@
-import type { Cart, CartFeature, CartModifiers, CartProduct, CartProducts, ModifierCounts } from './cart';
+import type { Cart, CartFeature, CartModifiers, CartProduct } from '../../core/order-records';
+import type { CartProducts } from './cart';
 
 /** Prices of modifiers by their id. */
 export type ModifierPrices = Readonly<Record<string, { price?: number | string }>>;
@@ -20,7 +21,7 @@ export function stepOf({ quantity_increment }: CartProduct['product']): number {
 
 /** The price of the chosen modifiers for one unit. */
 export function modifiersSum({ single = {}, groups = {} }: CartModifiers, prices: ModifierPrices): number {
-  const sumOf = (counts: ModifierCounts) =>
+  const sumOf = (counts: Record<string, number>) =>
     Object.entries(counts).reduce((sum, [id, count]) => sum + toNumber(prices[id]?.price) * count, 0);
   return [single, ...Object.values(groups)].reduce((sum, counts) => sum + sumOf(counts), 0);
 }

@@ -1,1 +1,1 @@
-export * from './cart-params';
+export * from './payment-type-code';

@@ -1,7 +1,8 @@
+import type { IntervalPeriod } from '../../core/order-records';
 import type { Weekday } from '../../core/server';
 import { computeOrderTime, type OrderTimeRules } from './compute-order-time';
 import { nearestIntervalStart, remoteDays } from './delivery-intervals';
-import type { FullDeliveryTime, IntervalPeriod } from './order-time';
+import type { FullDeliveryTime } from './order-time';
 import { canOrderFor } from './order-hours';
 import { WEEKDAYS } from './weekday-numbers';
 

@@ -1,3 +1,4 @@
+import type { IntervalPeriod } from '../../core/order-records';
 import { intervalsOfDay, keepOrTakeFirst } from './delivery-intervals';
 import { atMinute, minuteOf, placeOnDay, plusDays, plusMinutes, toDate } from './moments';
 import {
@@ -10,7 +11,7 @@ import {
   type OrderHours,
   roundUpToStep,
 } from './order-hours';
-import type { IntervalPeriod, OrderTimeRequest, OrderTimeResult } from './order-time';
+import type { OrderTimeRequest, OrderTimeResult } from './order-time';
 
 export interface OrderTimeRules extends OrderHours {
   /** From the earliest to the latest date. */

@@ -1,6 +1,7 @@
+import type { IntervalPeriod } from '../../core/order-records';
 import type { RemoteDeliveryIntervals } from '../../core/server';
 import { minuteOf, placeOnDay, plusDays, toDate } from './moments';
-import type { ChosenInterval, IntervalPeriod } from './order-time';
+import type { ChosenInterval } from './order-time';
 
 /** The start of the first window that an order placed now can still reach; the last known one when none is named. */
 export function nearestIntervalStart(active: IntervalPeriod[], now: Date, known?: Date): Date | undefined {

@@ -1,5 +1,5 @@
+import type { IntervalPeriod } from '../../core/order-records';
 import type { Weekday } from '../../core/server';
-import type { Moment } from './moments';
 
 /** When one day takes orders, times of day as "10:00:00". An unset end means the day's own start or end. */
 export interface DeliveryDay {
@@ -11,17 +11,6 @@ export interface DeliveryDay {
 
 /** The weekly schedule that limits an order's time; null for a day without orders. */
 export type FullDeliveryTime = Partial<Record<Weekday, DeliveryDay | null>>;
-
-/** A delivery window of the shop. Of the shop's own windows only the times of day count. */
-export interface IntervalPeriod {
-  id: number | string;
-  start_period: Moment;
-  end_period: Moment;
-  is_active?: boolean;
-  /** The first window that an order placed during this one can still reach, and how many days later. */
-  next_period?: number | string | null;
-  next_day?: number | string | null;
-}
 
 /** No window chosen yet is an empty record. */
 export type ChosenInterval = Partial<IntervalPeriod>;

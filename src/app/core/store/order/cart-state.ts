@@ -8,7 +8,7 @@ export interface CartState {
   paymentType: string;
   /** The guest has chosen the payment type. Once true it stays true. */
   paymentTypeChanged: boolean;
-  changeFrom: number | null;
+  changeFrom: number | string | null;
   writeOffBonus: number;
   promocode: string;
   loading: boolean;
@@ -23,7 +23,7 @@ export interface CartState {
 }
 
 const setters = {
-  SetChangeFrom: action('[Cart] Set Change From', (changeFrom: number | null) => ({ changeFrom })),
+  SetChangeFrom: action('[Cart] Set Change From', (changeFrom: number | string | null) => ({ changeFrom })),
   SetAcquiringCardId: action('[Cart] Set Acquiring Card Id', (acquiringCardId: string | null) => ({
     acquiringCardId,
   })),
