@@ -111,7 +111,7 @@ export class LibraryFunctionService {
     start_period,
     end_period,
   }: Pick<IntervalPeriod, 'start_period' | 'end_period'>): string {
-    const time = (moment: string | Date) => {
+    const time = (moment: IntervalPeriod['start_period']) => {
       const date = new Date(moment);
       return `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
     };

@@ -27,6 +27,8 @@ interface Slot {
 export class Store {
   private readonly slots = new Map<string, Slot>();
   private readonly handlers = new Map<string, { slot: Slot; handle: Handler<object>['handle'] }>();
+  private openBatches = 0;
+  private readonly changedInBatch = new Set<Slot>();
 
   constructor() {
     for (const { name, defaults, handlers } of ALL_STATES) {
@@ -54,9 +56,24 @@ export class Store {
     untracked(() => {
       const record = handle(slot.record(), action);
       slot.record.set(isDevMode() ? deepFreeze(record) : record);
-      slot.changes.next();
+      if (this.openBatches) this.changedInBatch.add(slot);
+      else slot.changes.next();
     });
     return Promise.resolve();
+  }
+
+  /** Several actions as one change: whoever reads a stream is told once, when every state has its end value. */
+  batch<Result>(change: () => Result): Result {
+    this.openBatches++;
+    try {
+      return change();
+    } finally {
+      if (--this.openBatches === 0) {
+        const changed = [...this.changedInBatch];
+        this.changedInBatch.clear();
+        for (const { changes } of changed) changes.next();
+      }
+    }
   }
 
   /** The whole record as it is now. Inside a template, `computed` or `effect` it is followed. */

@@ -2,9 +2,10 @@ import type { ApiReply } from './api-reply';
 import type { ServerProduct } from './catalogue';
 
 export interface DeliveryIntervalPeriod {
-  id?: string;
-  start_period?: string;
-  end_period?: string;
+  id?: string | number;
+  /** Date-time text, or milliseconds since the epoch. */
+  start_period?: string | number | Date;
+  end_period?: string | number | Date;
   /** The chosen day, in milliseconds since the epoch. */
   actual_day?: number;
 }

@@ -1,0 +1,87 @@
+import { inject, Injectable } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { AuthService } from '../../core/identity';
+import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
+import { NavigationActionCode as Code, OrderType } from '../../core/platform';
+import { VariablesStateService } from '../../core/texts';
+import { CartStateService } from '../params/cart-state-service';
+import type { CartStore } from '../params/cart-store';
+import type { OrderService } from '../set-up/order-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+
+const INTO_THE_SHOP: readonly string[] = [Code.SHOP, Code.SHOP_GROUP, Code.SHOP_PRODUCT];
+
+/** One brand lets the showcase that the buyer enters decide the order type, in place of the buyer. */
+@Injectable({ providedIn: 'root' })
+export class DeliveryOverrideService {
+  private readonly alerts = inject(AlertService);
+  private readonly auth = inject(AuthService);
+  private readonly cartState = inject(CartStateService);
+  private readonly nav = inject(NavService);
+  private readonly org = inject(OrgService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly texts = inject(VariablesStateService);
+
+  get isNeedOverride(): boolean {
+    return this.org.isDantry;
+  }
+
+  /**
+   * To be asked before a tap that leads into the shop: whether the tapped action may go on. The services that stand
+   * above this one are handed in by the caller.
+   */
+  async findDeliveryType(
+    showCaseId: string,
+    actionCode: string,
+    currentTypeCode: number,
+    orderService: OrderService,
+    cartStore: CartStore,
+  ): Promise<boolean> {
+    const isLastShowCase = showCaseId === this.cartState.showCaseIdFromBtn;
+    if (!this.isNeedOverride || !INTO_THE_SHOP.includes(actionCode) || isLastShowCase) return true;
+    if (!this.auth.isLogged() && !(await this.askForLogin())) return false;
+
+    const type = await this.findType(showCaseId);
+    if (!type) return false;
+    if (type.code !== currentTypeCode) {
+      this.cartState.setShowCaseIdFromBtn(showCaseId);
+      await orderService.setBrandIdByShowCaseId(showCaseId);
+      if (!(await this.cartResetHandler(orderService, cartStore))) return false;
+    }
+    const properties = { isSmall: true, orderType: type };
+    return (await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties)) === true;
+  }
+
+  /** Orders of two types cannot be one: whether the cart is empty, or the buyer has let it go. */
+  async cartResetHandler(orderService: OrderService, cartStore: CartStore): Promise<boolean> {
+    if (orderService.isCartEmpty()) return true;
+    const text = (name: string) => this.texts.getVariable(`order.deliveryOverride.cartResetWarning.${name}`);
+    const answer = await this.alerts.askUser({
+      header: text('header'),
+      buttons: [
+        { text: text('acceptLabel'), handlerValue: 'new' },
+        { text: text('rejectLabel'), handlerValue: 'cancel', role: 'cancel' },
+      ],
+    });
+    if (answer !== 'new') return false;
+    cartStore.clear();
+    return true;
+  }
+
+  /** A login sheet that was closed is no login. */
+  private async askForLogin(): Promise<boolean> {
+    await this.auth.suggestLoginIfUnlogged();
+    return this.auth.isLogged();
+  }
+
+  private async findType(showCaseId: string): Promise<OrderType | null> {
+    try {
+      return new OrderType(...this.shop.getDeliveryOverrideTypeItems(showCaseId));
+    } catch (error) {
+      const message = error instanceof Error ? error.message : '';
+      await this.alerts.alert(this.texts.getVariable('global.errorLabel'), message);
+      return null;
+    }
+  }
+}

@@ -1,0 +1,367 @@
+import { inject, Injectable } from '@angular/core';
+import type { CartParams, NewCardPayment } from '../../core/order-records';
+import { OrderType, OrderTypeValue } from '../../core/platform';
+import { type SalePoint, type ServerState, StatefullService } from '../../core/server';
+import { OrderStateService, Store } from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import type { Brand, DeliveryPaymentGroup } from '../settings/shop-settings';
+import { menuOnly, orderTypeAtTable, ShopSettingsStore } from '../settings/shop-settings-store';
+import type { FullDeliveryTime, OrderTimeChoice, OrderTimeRequest } from '../times/order-time';
+import { OrderTimeService } from '../times/order-time-service';
+import { WEEKDAYS } from '../times/weekday-numbers';
+import { CartStateService } from './cart-state-service';
+import { OrderCartStateService } from './order-cart-state-service';
+import { OrderCommentStateService } from './order-comment-state-service';
+import { OrderDateTimeStateService } from './order-date-time-state-service';
+import { OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
+import { OrderSalePointStateService } from './order-sale-point-state-service';
+import { OrderTypeStateService } from './order-type-state-service';
+import { NO_CUTLERY, PaymentTypeCode } from './payment-type-code';
+
+/** How the groups of sale points name the payment types. */
+const PAYMENT_CONDITIONS = [
+  [PaymentTypeCode.CASH, 'cash'],
+  [PaymentTypeCode.CARD_ONLINE, 'card_online'],
+  [PaymentTypeCode.CARD_COURIER, 'card_offline'],
+] as const;
+
+type PaymentNames = Partial<Record<PaymentTypeCode, string>>;
+
+/** The order parameters as a whole: gathered, restored, cleared and judged. It keeps nothing itself. */
+@Injectable({ providedIn: 'root' })
+export class CartStore {
+  readonly orderTime = inject(OrderTimeService);
+  private readonly states = inject(Store);
+  private readonly serverState = inject(StatefullService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly orderState = inject(OrderStateService);
+  private readonly override = inject(DeliveryOverrideService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly cartState = inject(CartStateService);
+  private readonly dateTime = inject(OrderDateTimeStateService);
+  private readonly comment = inject(OrderCommentStateService);
+  private readonly orderCart = inject(OrderCartStateService);
+  private readonly userInfo = inject(OrderParamsUserInfoStateService);
+  private timeCalls = 0;
+
+  // ── The parameters as a whole ──
+
+  get cartParams(): CartParams {
+    return {
+      orderType: this.orderType.type,
+      orderSalePoint: this.place.orderSalePoint,
+      deliveryAddressId: this.place.deliveryAddressId,
+      deliverySalePointId: this.place.deliverySalePointId,
+      deliverySalePointOrderTime: this.dateTime.deliverySalePointOrderTime,
+      name: this.userInfo.getName(),
+      surname: this.userInfo.getSurname(),
+      middleName: this.userInfo.getMiddleName(),
+      phone: this.userInfo.getPhone(),
+      comment: this.comment.comment,
+      requiredComment: this.comment.requiredComment,
+      changeFrom: this.cartState.changeFrom,
+      writeOffBonus: this.cartState.writeOffBonus,
+      promocode: this.cartState.promocode,
+      persons: this.userInfo.getPersons(),
+      cutlery: this.userInfo.getCutlery(),
+      paymentType: this.cartState.paymentType,
+      acquiringCardId: this.cartState.acquiringCardId,
+      brandId: this.place.brandId,
+      cityId: this.place.cityId,
+    };
+  }
+
+  /** Changes whenever a parameter does. */
+  get hashCartParams(): string {
+    return JSON.stringify(this.cartParams);
+  }
+
+  /**
+   * Brings the parameters back at the start. What the server keeps wins over the saved place and type; when it could
+   * not be asked, the saved record serves, and nothing is sent.
+   */
+  loadCartParams(saved?: CartParams | null, kept?: ServerState | null): void {
+    if (!saved) return;
+    this.states.batch(() => {
+      this.dateTime.setIsNearestTime(kept?.is_nearest_delivery_time ?? true);
+      const salePointId = kept ? kept.takeaway_physical_sale_point_id : saved.orderSalePoint?.id;
+      const salePoint = this.shop.orderSalePoints.find(({ id }) => id === salePointId);
+      this.place.setOrderSalePoint(salePoint ? structuredClone(salePoint) : null);
+      this.place.setDeliveryAddressId((kept ? kept.address_id : saved.deliveryAddressId) ?? null);
+      this.loadSaved(saved);
+      this.loadOrderType(kept ? OrderType.getCodeByValue(kept.type ?? '') : saved.orderType?.code);
+
+      const cityId = (kept ? kept.city_id : saved.cityId) ?? null;
+      if (kept) this.setBrandId(kept.brand_id ?? null);
+      else this.place.setBrandId(saved.brandId);
+      if (cityId) this.place.setCityId(cityId);
+    });
+  }
+
+  /** `keepsPlace`: the order type, the sale point and the delivery address stay. */
+  clear(keepsPlace = false): void {
+    this.states.batch(() => {
+      if (!keepsPlace) {
+        this.orderType.clearType();
+        this.place.clearState();
+        this.dateTime.setDeliverySalePointOrderTime(null);
+        this.tellServer({ address_id: null, type: null, takeaway_physical_sale_point_id: null });
+      }
+      this.place.setBrandId(null);
+      this.dateTime.clearState();
+      this.dateTime.clearIntervalPeriod();
+      this.cartState.setNewCardPaymentIsBind(true);
+      this.cartState.setChangeFrom(0);
+      this.cartState.setWriteOffBonus(0);
+      this.cartState.setAcquiringCardId(null);
+      this.cartState.setPromocode('');
+      this.cartState.setCalcedCart({});
+      this.userInfo.setPersons(1);
+      this.userInfo.setCutlery(NO_CUTLERY);
+      this.comment.reset();
+      this.orderCart.clearPromoPurchases();
+      this.orderCart.setCart({ products: {}, count: 0, sum: 0 });
+      this.tellServer({ brand_id: null, is_nearest_delivery_time: true });
+    });
+    if (this.shop.hasDeliveryTime) this.updateOrderTime().catch(console.error);
+  }
+
+  // ── Order time ──
+
+  async updateOrderTime(): Promise<void> {
+    const { date, time, isNearestTime, intervalPeriod } = this.dateTime;
+    await this.computeOrderTime({ date, time, isNearestTime, intervalPeriod, shouldGetRemoteData: true });
+  }
+
+  /** Stores the buyer's choice, or the nearest time in its place: false when the chosen one cannot be had. */
+  async checkAndChangeOrderTime({ date, isNearestTime, intervalPeriod }: OrderTimeChoice): Promise<boolean> {
+    if (this.override.isNeedOverride && this.shop.delivery_type === 'time') {
+      await this.computeOrderTime({ date, time: date, isNearestTime, intervalPeriod });
+      this.dateTime.setIsNearestTime(isNearestTime);
+      return true;
+    }
+    const isNearest = isNearestTime || this.orderTime.getNearestTimeValue(date);
+    const canKeep = !isNearest && this.orderTime.checkDateOnCorrect(date);
+    const moment = canKeep ? date : new Date();
+    await this.computeOrderTime({ date: moment, time: moment, isNearestTime: !canKeep, intervalPeriod });
+    return isNearest || canKeep;
+  }
+
+  /** The schedule that limits the time of the current order. */
+  getOrderTime(): FullDeliveryTime | SalePoint['order_time'] {
+    const { isDelivery } = this.orderType;
+    if (isDelivery && this.shop.is_salepoint_autodetecting) return this.dateTime.deliverySalePointOrderTime;
+    return this.usesDefaultOrderTime
+      ? this.getDefaultOrderTime()
+      : (this.place.orderSalePoint?.order_time ?? null);
+  }
+
+  /** The hours of the whole shop, the same on every day. */
+  getDefaultOrderTime(): FullDeliveryTime {
+    const { delivery_time_from, delivery_time_till } = this.shop;
+    return Object.fromEntries(WEEKDAYS.map((day) => [day, { delivery_time_from, delivery_time_till }]));
+  }
+
+  setFullDeliveryTime(): void {
+    this.shop.setFullDeliveryTime(this.getOrderTime() ?? null, WEEKDAYS, this.usesDefaultOrderTime);
+  }
+
+  private get usesDefaultOrderTime(): boolean {
+    const { isDelivery, isInInstitution } = this.orderType;
+    return isInInstitution || (isDelivery && !this.shop.is_salepoint_autodetecting);
+  }
+
+  // ── Order types and payment types on offer ──
+
+  /** Never empty once the shop settings are there. */
+  get correctOrderTypes(): OrderType[] {
+    if (!this.shop.is_individual_delivery_payment) return this.shop.orderTypes;
+    const isOffered = (key: keyof DeliveryPaymentGroup) => this.groups.some((group) => group[key]);
+    if (this.orderState.getIsMobileOrderActive() && isOffered('in_institution')) return [orderTypeAtTable()];
+    const types: [keyof DeliveryPaymentGroup, number][] = [
+      ['delivery', OrderType.TYPE_DELIVERY],
+      ['takeaway', OrderType.TYPE_TAKE_AWAY],
+      ['preorder', OrderType.TYPE_PREORDER],
+    ];
+    const offered = types
+      .filter(([key]) => isOffered(key))
+      .map(([key, code]) => new OrderType(code, this.texts.getVariable(`order.type.${key}`)));
+    return offered.length ? offered : [menuOnly()];
+  }
+
+  setOrderType(type: OrderType): void {
+    this.orderType.setType(type);
+  }
+
+  /** Names by code, in ascending order of the codes. */
+  get correctPaymentTypes(): PaymentNames {
+    if (!this.orderType.type) return {};
+    return this.shop.is_individual_delivery_payment
+      ? this.getTypesByIndividualDeliveryPayment()
+      : this.getTypesByStandardDeliveryPayment();
+  }
+
+  get correctPaymentTypesCount(): number {
+    return Object.keys(this.correctPaymentTypes).length;
+  }
+
+  getTypesByStandardDeliveryPayment(): PaymentNames {
+    return this.namePaymentTypes((code) => !!this.shop.payment_types[code]);
+  }
+
+  /** What the group of the serving sale point allows for the current order type. */
+  getTypesByIndividualDeliveryPayment(): PaymentNames {
+    const salePointId = this.addressPointId;
+    const { currentType } = this.orderType;
+    const group = salePointId && this.groups.find((candidate) => hasSalePoint(candidate, salePointId));
+    const condition = group && currentType && group.condition?.[OrderTypeValue[currentType]];
+    return condition ? this.namePaymentTypes((_code, flag) => !!condition[flag]) : {};
+  }
+
+  isDeliveryActualSalePoint(salePointId?: string | null): boolean {
+    if (!this.shop.is_individual_delivery_payment) return true;
+    return this.groups.some((group) => group.delivery && hasSalePoint(group, salePointId));
+  }
+
+  get isCashPayment(): boolean {
+    return this.cartState.paymentType === PaymentTypeCode.CASH;
+  }
+
+  get isCardPayment(): boolean {
+    return this.cartState.paymentType === PaymentTypeCode.CARD_ONLINE;
+  }
+
+  get isCourierCardPayment(): boolean {
+    return this.cartState.paymentType === PaymentTypeCode.CARD_COURIER;
+  }
+
+  /** From then on no card is chosen automatically. */
+  setAcquiringCardId(id: string | null): void {
+    this.cartState.setAcquiringCardId(id);
+    this.cartState.setAcquiringCardChanged(true);
+  }
+
+  getIsNewCardInfo(): NewCardPayment {
+    return this.cartState.newCardPayment;
+  }
+
+  changeBindValueForNewCard(): void {
+    this.cartState.setNewCardPaymentIsBind(!this.cartState.newCardPayment.isBind);
+  }
+
+  setActiveValueForNewCard(isActive: boolean): void {
+    this.cartState.setNewCardPaymentIsActive(isActive);
+  }
+
+  // ── Where the order goes ──
+
+  /** The sale point that serves the order. */
+  get addressPointId(): string | null {
+    if (this.isAddressEmpty) return null;
+    const { deliverySalePointId, orderSalePoint } = this.place;
+    return (this.orderType.isDelivery ? deliverySalePointId : orderSalePoint?.id) || null;
+  }
+
+  get isAddressEmpty(): boolean {
+    const { type } = this.orderType;
+    if (!type) return true;
+    if (type.isDelivery) return !this.place.deliveryAddressId;
+    return type.needSalePoint && !this.place.orderSalePoint?.id;
+  }
+
+  /** The type, the place or the time is missing. */
+  get isImportantParamsEmpty(): boolean {
+    return this.isAddressEmpty || !this.dateTime.dateHasChanged;
+  }
+
+  /** A cart with a sum keeps its brand, unless forced. */
+  setBrandId(id: string | null, force = false): void {
+    if (!id && this.orderCart.sum && !force) return;
+    this.place.setBrandId(id);
+    this.tellServer({ brand_id: id });
+  }
+
+  async setCityId(id: string | null): Promise<void> {
+    this.place.setCityId(id);
+    await this.serverState.set({ city_id: id });
+  }
+
+  clearCityId(): Promise<void> {
+    return this.setCityId(null);
+  }
+
+  get cityName(): string | null {
+    const named = this.shop.cities.filter(({ id }) => id === this.place.cityId);
+    return named.at(-1)?.name ?? null;
+  }
+
+  get showCaseId(): string | null {
+    const { brandId } = this.place;
+    return brandId ? this.shop.getShowCaseIdByBrandId(brandId) : null;
+  }
+
+  get brands(): Brand[] {
+    return this.shop.getBrandListByCity(this.place.cityId);
+  }
+
+  /** Stores what comes out, unless the buyer has chosen another time meanwhile. */
+  private async computeOrderTime(request: OrderTimeRequest): Promise<void> {
+    const call = ++this.timeCalls;
+    const result = await this.orderTime.updateOrderTime({
+      ...request,
+      isDelivery: this.orderType.isDelivery,
+    });
+    if (call === this.timeCalls) this.dateTime.setOrderDateTime(result);
+  }
+
+  private get groups(): DeliveryPaymentGroup[] {
+    return this.shop.delivery_payment_groups ?? [];
+  }
+
+  private namePaymentTypes(
+    isAllowed: (code: PaymentTypeCode, condition: (typeof PAYMENT_CONDITIONS)[number][1]) => boolean,
+  ): PaymentNames {
+    const tree = this.shop.order_and_payment_types_tree ?? {};
+    const names = tree[this.orderType.type?.code ?? '']?.payment_types_data ?? {};
+    const allowed = PAYMENT_CONDITIONS.filter(([code, condition]) => isAllowed(code, condition));
+    return Object.fromEntries(allowed.map(([code]) => [code, names[code]?.name ?? '']));
+  }
+
+  private loadSaved(saved: CartParams): void {
+    this.place.setDeliverySalePointId(saved.deliverySalePointId);
+    this.dateTime.setDeliverySalePointOrderTime(saved.deliverySalePointOrderTime);
+    this.userInfo.setName(saved.name);
+    this.userInfo.setSurname(saved.surname);
+    this.userInfo.setMiddleName(saved.middleName);
+    this.userInfo.setPhone(saved.phone);
+    this.userInfo.setPersons(saved.persons);
+    this.userInfo.setCutlery(saved.cutlery ?? NO_CUTLERY);
+    this.comment.setComment(saved.comment);
+    this.comment.setRequiredComment(saved.requiredComment);
+    this.cartState.setChangeFrom(saved.changeFrom);
+    this.cartState.setWriteOffBonus(saved.writeOffBonus);
+    this.cartState.setPromocode(saved.promocode);
+    this.cartState.setPaymentType(saved.paymentType);
+    this.cartState.setAcquiringCardId(saved.acquiringCardId);
+  }
+
+  /** Only where none is set yet, and only a type that the shop still offers. */
+  private loadOrderType(code?: number | null): void {
+    if (this.orderType.type) return;
+    // The start may not have judged yet whether the buyer sits at a table.
+    this.shop.updateOrderTypes();
+    const type = this.correctOrderTypes.find((offered) => offered.code === code);
+    if (type) this.orderType.setType(type);
+  }
+
+  private tellServer(values: ServerState): void {
+    this.serverState.set(values).catch(console.error);
+  }
+}
+
+function hasSalePoint({ sale_point_ids = [] }: DeliveryPaymentGroup, id?: string | null): boolean {
+  return Object.values(sale_point_ids).some((own) => own === id);
+}

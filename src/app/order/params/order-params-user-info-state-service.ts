@@ -1,0 +1,89 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { Cutlery } from '../../core/order-records';
+import { OrderParamsUserInfoActions, OrderParamsUserInfoState, StateFacade } from '../../core/store';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+
+const PHONE = /^(.)(...)(...)(..)(..)$/;
+
+/** Who orders, for how many, and with what cutlery. */
+@Injectable({ providedIn: 'root' })
+export class OrderParamsUserInfoStateService extends StateFacade<OrderParamsUserInfoState> {
+  private readonly shop = inject(ShopSettingsStore);
+
+  constructor() {
+    super(OrderParamsUserInfoState);
+  }
+
+  getName(): string {
+    return this.get('name');
+  }
+
+  getSurname(): string {
+    return this.get('surname');
+  }
+
+  getMiddleName(): string {
+    return this.get('middleName');
+  }
+
+  /** Digits only. */
+  getPhone(): string {
+    return this.get('phone');
+  }
+
+  getPersons(): number {
+    return this.get('persons');
+  }
+
+  getPersonsObservable(): Observable<number> {
+    return this.get$('persons');
+  }
+
+  getCutlery(): Cutlery {
+    return this.get('cutlery');
+  }
+
+  getFullName(): string {
+    return [this.getSurname(), this.getName(), this.getMiddleName()].filter(Boolean).join(' ');
+  }
+
+  /** "+7 (916) 123-45-67"; a number of another length is shown as it is. */
+  getFormattedPhone(): string {
+    return this.getPhone().replace(PHONE, '+$1 ($2) $3-$4-$5');
+  }
+
+  /** Every name that the shop asks for is there. */
+  checkValidFullName(): boolean {
+    const required = [
+      [this.shop.customer_name_is_required, this.getName()],
+      [this.shop.customer_surname_is_required, this.getSurname()],
+      [this.shop.customer_middle_name_is_required, this.getMiddleName()],
+    ];
+    return required.every(([isRequired, name]) => !isRequired || !!name);
+  }
+
+  setName(name?: string | null): void {
+    void this.dispatch(new OrderParamsUserInfoActions.SetName(name ?? ''));
+  }
+
+  setSurname(surname?: string | null): void {
+    void this.dispatch(new OrderParamsUserInfoActions.SetSurname(surname ?? ''));
+  }
+
+  setMiddleName(middleName?: string | null): void {
+    void this.dispatch(new OrderParamsUserInfoActions.SetMiddleName(middleName ?? ''));
+  }
+
+  setPhone(digits?: string | null): void {
+    void this.dispatch(new OrderParamsUserInfoActions.SetPhone(digits ?? ''));
+  }
+
+  setPersons(persons: number): void {
+    void this.dispatch(new OrderParamsUserInfoActions.SetPersons(persons));
+  }
+
+  setCutlery(cutlery: Cutlery): void {
+    void this.dispatch(new OrderParamsUserInfoActions.SetCutlery(cutlery));
+  }
+}

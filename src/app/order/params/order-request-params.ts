@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { OrderDateTimeStateService } from './order-date-time-state-service';
+import { OrderSalePointStateService } from './order-sale-point-state-service';
+import { OrderTypeStateService } from './order-type-state-service';
+
+/** The order parameters on which prices and stock depend, as the requests of the cart and the catalogue carry them. */
+@Injectable({ providedIn: 'root' })
+export class OrderRequestParams {
+  private readonly dateTime = inject(OrderDateTimeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly orderType = inject(OrderTypeStateService);
+
+  /** "2019-5-7 9:05" in the device's time; null until an order time has been computed. */
+  get order_time(): string | null {
+    const { date, dateHasChanged } = this.dateTime;
+    if (!date || !dateHasChanged) return null;
+    const day = [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-');
+    return `${day} ${date.getHours()}:${String(date.getMinutes()).padStart(2, '0')}`;
+  }
+
+  /** The sale point that serves the order. */
+  get physical_sale_point_id(): string | null {
+    const { type } = this.orderType;
+    const { deliverySalePointId, orderSalePoint } = this.place;
+    if (type?.isDelivery) return deliverySalePointId || null;
+    return (type?.needSalePoint && orderSalePoint?.id) || null;
+  }
+}

@@ -1,0 +1,66 @@
+import { Injectable } from '@angular/core';
+import type { SalePoint } from '../../core/server';
+import { OrderSalePointActions, OrderSalePointState, StateFacade } from '../../core/store';
+
+/** Where the order goes. It changes the store only; what the server keeps is told by those who choose. */
+@Injectable({ providedIn: 'root' })
+export class OrderSalePointStateService extends StateFacade<OrderSalePointState> {
+  readonly orderSalePoint$ = this.get$('orderSalePoint');
+  readonly cityId$ = this.get$('cityId');
+  readonly deliveryAddressId$ = this.get$('deliveryAddressId');
+
+  constructor() {
+    super(OrderSalePointState);
+  }
+
+  get orderSalePoint(): SalePoint | null {
+    return this.get('orderSalePoint');
+  }
+
+  get brandId(): string | null {
+    return this.get('brandId');
+  }
+
+  get cityId(): string | null {
+    return this.get('cityId');
+  }
+
+  get deliveryAddressId(): string | null {
+    return this.get('deliveryAddressId');
+  }
+
+  /** The sale point that serves the delivery address. */
+  get deliverySalePointId(): string | null {
+    return this.get('deliverySalePointId');
+  }
+
+  setOrderSalePoint(salePoint: SalePoint | null = null): void {
+    void this.dispatch(new OrderSalePointActions.SetOrderSalePoint(salePoint));
+  }
+
+  clearOrderSalePoint(): void {
+    void this.dispatch(new OrderSalePointActions.ClearSalePoint());
+  }
+
+  setBrandId(id: string | null): void {
+    void this.dispatch(new OrderSalePointActions.SetBrandId(id));
+  }
+
+  setCityId(id: string | null): void {
+    void this.dispatch(new OrderSalePointActions.SetCityId(id));
+  }
+
+  setDeliveryAddressId(id: string | null): void {
+    void this.dispatch(new OrderSalePointActions.SetDeliveryAddressId(id));
+  }
+
+  setDeliverySalePointId(id: string | null): void {
+    void this.dispatch(new OrderSalePointActions.SetDeliverySalePointId(id));
+  }
+
+  /** The chosen delivery address stays. */
+  clearState(): void {
+    this.clearOrderSalePoint();
+    this.setDeliverySalePointId(null);
+  }
+}

@@ -1,0 +1,145 @@
+import { inject, Injectable, signal } from '@angular/core';
+import type { CartProduct } from '../../core/order-records';
+import { ApiService } from '../../core/server';
+import { AppSettingsStateService } from '../../core/store';
+import { CartStore } from '../params/cart-store';
+import { OrderCartStateService } from '../params/order-cart-state-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { AT_THE_TILL_ONLY, type Present, toPresent } from './present';
+
+type PresentSalePoints = { [Key in 'id' | 'external_id']: string | null } & {
+  physical_sale_point_ids: string[] | null;
+};
+type ProductOfPresent = Pick<CartProduct['product'], 'external_id'>;
+
+interface Presents {
+  /** Loaded, less those that the last `filterCartProducts` found in the cart. */
+  full: Present[];
+  /** Not in the cart. */
+  available: Present[];
+  inCart: Present[];
+}
+
+const NO_SALE_POINTS: PresentSalePoints = { id: null, external_id: null, physical_sale_point_ids: null };
+
+/** The buyer's presents, and which of them are in the cart. */
+@Injectable({ providedIn: 'root' })
+export class PresentService {
+  private readonly api = inject(ApiService);
+  private readonly appSettings = inject(AppSettingsStateService);
+  private readonly cartStore = inject(CartStore);
+  private readonly orderCart = inject(OrderCartStateService);
+  private readonly shop = inject(ShopSettingsStore);
+
+  private readonly presents = signal<Presents>({ full: [], available: [], inCart: [] });
+  private salePointsForPresent = NO_SALE_POINTS;
+
+  get fullPresentList(): Present[] {
+    return this.presents().full;
+  }
+
+  get localPresentList(): Present[] {
+    return this.presents().available;
+  }
+
+  get presentsInCart(): Present[] {
+    return this.presents().inCart;
+  }
+
+  /** The presents that can be had with the current menu; a failure goes to the caller. */
+  async loadAndPreparePresentList(): Promise<Present[]> {
+    const showCaseId = this.findShowCaseId();
+    if (!showCaseId) return [];
+    const { list } = await this.api.giftList({ product_showcase_id: showCaseId });
+    const presents = [...list].sort((a, b) => a.realization_channel - b.realization_channel).map(toPresent);
+    this.presents.update(({ inCart }) => ({ full: presents, available: presents, inCart }));
+    return presents;
+  }
+
+  /** Matches the loaded presents to the units in the cart. */
+  filterCartProducts(): void {
+    const { full } = this.presents();
+    const { available, inCart } = match(
+      { full, available: full, inCart: [] },
+      Object.values(this.orderCart.products),
+    );
+    this.presents.set({ full: available, available, inCart });
+  }
+
+  /** Makes every present available again, then takes one for each whole unit of the lines. */
+  matchCalculatedCart(lines: CartProduct[]): void {
+    this.presents.update(({ full }) => match({ full, available: full, inCart: [] }, lines));
+  }
+
+  /** The present goes into the cart. */
+  deleteFromLocalPresentList(product: ProductOfPresent): void {
+    this.presents.update((presents) => moveToCart(presents, product));
+  }
+
+  /** The present is out of the cart again. */
+  addToLocalPresentList({ external_id }: ProductOfPresent): void {
+    this.presents.update((presents) => {
+      const isOne = (present: Present) => present.external_id === external_id;
+      const { full, available, inCart } = presents;
+      const own = full.filter(isOne);
+      if (own.length <= available.filter(isOne).length) return presents;
+      return {
+        full,
+        available: [...available, own.at(-1)!],
+        inCart: without(inCart, inCart.findIndex(isOne)),
+      };
+    });
+  }
+
+  /** `onlineOnly`: without those that are taken only at a sale point. */
+  getCountPresentInFullList(productId: string, onlineOnly = false): number {
+    return this.fullPresentList.filter(
+      ({ id, realization_channel }) =>
+        id === productId && !(onlineOnly && realization_channel === AT_THE_TILL_ONLY),
+    ).length;
+  }
+
+  /** The present whose sale points the next list is to show. */
+  setSalePointsForPresent({ id, external_id, physical_sale_point_ids }: PresentSalePoints): void {
+    this.salePointsForPresent = { id, external_id, physical_sale_point_ids };
+  }
+
+  getSalePointsForPresent(): PresentSalePoints {
+    return this.salePointsForPresent;
+  }
+
+  cancelSalePointsForPresent(): void {
+    this.salePointsForPresent = NO_SALE_POINTS;
+  }
+
+  private findShowCaseId(): string | null {
+    if (this.appSettings.isMonoShowCase) {
+      const showCaseId = this.shop.showCases[0]?.id;
+      if (!showCaseId) console.warn('не установлена витрина при активной мультивитрине моновитрине');
+      return showCaseId ?? null;
+    }
+    if (!this.appSettings.isMultiShowCase) return null;
+    const { showCaseId } = this.cartStore;
+    if (!showCaseId) console.warn('не установлена витрина при активной мультивитрине');
+    return showCaseId;
+  }
+}
+
+function without(presents: Present[], index: number): Present[] {
+  return presents.filter((_present, place) => place !== index);
+}
+
+function moveToCart(presents: Presents, { external_id }: ProductOfPresent): Presents {
+  const { full, available, inCart } = presents;
+  const index = available.findIndex((present) => !!external_id && present.external_id === external_id);
+  if (index < 0) return presents;
+  return { full, available: without(available, index), inCart: [...inCart, { ...available[index] }] };
+}
+
+/** One present for each whole unit. */
+function match(presents: Presents, lines: CartProduct[]): Presents {
+  return lines.reduce((rest, { product, count }) => {
+    for (let unit = 1; unit <= count; unit++) rest = moveToCart(rest, product);
+    return rest;
+  }, presents);
+}

@@ -1,0 +1,30 @@
+import type { ServerPresent } from '../../core/server';
+
+/** A gift of the loyalty programme: a product of the shop, matched to the cart by its external id. */
+export interface Present extends Omit<ServerPresent, 'images_url' | 'physical_sale_point_ids'> {
+  images_url: string[];
+  /** Where it can be taken. */
+  physical_sale_point_ids: string[];
+}
+
+/** `realization_channel`: taken at a sale point only, never in an order. */
+export const AT_THE_TILL_ONLY = 2;
+
+/** The server sends the lists as texts; an empty one becomes a list with one empty text. */
+export function toPresent(present: ServerPresent): Present {
+  const { images_url, physical_sale_point_ids } = present;
+  return {
+    ...present,
+    images_url: readImages(images_url),
+    physical_sale_point_ids: (physical_sale_point_ids ?? '').replace(/^\{|\}$/g, '').split(','),
+  };
+}
+
+function readImages(text?: string | null): string[] {
+  try {
+    const images = JSON.parse(text || '[]') as string[];
+    return images.length ? images : [''];
+  } catch {
+    return [''];
+  }
+}

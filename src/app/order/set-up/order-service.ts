@@ -1,0 +1,337 @@
+import { effect, inject, Injectable, Injector, untracked } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { AuthService } from '../../core/identity';
+import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
+import { NavigationActionCode as Code, type OrderType } from '../../core/platform';
+import { type CatalogueRequest, type ServerState, StatefullService } from '../../core/server';
+import { InitializableService } from '../../core/start';
+import { AppSettingsStateService, OrderStateService } from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
+import { OrderCartStateService } from '../params/order-cart-state-service';
+import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
+import { OrderRequestParams } from '../params/order-request-params';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+
+/** A row of the catalogue or a line of the cart. */
+export interface ProductRowToOrder {
+  product: { allowed_physical_sale_points?: { id: string; amount?: number | string | null }[] };
+}
+
+const INTO_A_SHOWCASE: readonly string[] = [Code.SHOP, Code.SHOP_GROUP, Code.SHOP_PRODUCT];
+
+/** Walks the buyer through what an order needs before the shop opens and before a product goes into the cart. */
+@Injectable({ providedIn: 'root' })
+export class OrderService extends InitializableService {
+  private readonly injector = inject(Injector);
+  private readonly alerts = inject(AlertService);
+  private readonly auth = inject(AuthService);
+  private readonly nav = inject(NavService);
+  private readonly org = inject(OrgService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly serverState = inject(StatefullService);
+  private readonly appSettings = inject(AppSettingsStateService);
+  private readonly orderState = inject(OrderStateService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly override = inject(DeliveryOverrideService);
+  private readonly cartStore = inject(CartStore);
+  private readonly cartState = inject(CartStateService);
+  private readonly orderCart = inject(OrderCartStateService);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly dateTime = inject(OrderDateTimeStateService);
+  private readonly requestParams = inject(OrderRequestParams);
+
+  constructor() {
+    super([]);
+  }
+
+  /** Another place or type has another schedule, and another schedule another order time. */
+  init(): void {
+    const { injector } = this;
+    effect(
+      () => {
+        void [this.place.orderSalePoint, this.orderType.type, this.dateTime.deliverySalePointOrderTime];
+        untracked(() => this.cartStore.setFullDeliveryTime());
+      },
+      { injector },
+    );
+    effect(
+      () => {
+        if (this.shop.full_delivery_time) {
+          untracked(() => this.cartStore.updateOrderTime().catch(console.error));
+        }
+      },
+      { injector },
+    );
+  }
+
+  /** Whether a buyer is logged in, after asking for it when needed. */
+  async login(): Promise<boolean> {
+    if (!this.auth.isLogged()) {
+      await this.nav.openModal('LoginPage', { cssClass: 'large-height' }, { isFromOrder: false });
+    }
+    return this.auth.isLogged();
+  }
+
+  // ── Before the shop opens ──
+
+  /** Whether the category list may open. */
+  async prepareCart(): Promise<boolean> {
+    if (!(await this.login())) return false;
+    this.autoSetBrand();
+    if (!this.place.brandId && this.shop.is_brands_enabled) {
+      void this.nav.brandsList();
+      return false;
+    }
+    if (!this.shop.is_address_on_first_step) return true;
+    if (!(await this.setupOrderType())) return false;
+    await this.setupAddress();
+    return !this.lacksPlace;
+  }
+
+  /** Chooses the only brand of the city, or the one whose showcase the buyer has tapped. */
+  autoSetBrand(): void {
+    const { brands } = this.cartStore;
+    if (!this.place.brandId && brands.length === 1) {
+      this.cartStore.setBrandId(brands[0].id);
+      return;
+    }
+    const { showCaseIdFromBtn, actionFromBtn } = this.cartState;
+    if (!showCaseIdFromBtn || !INTO_A_SHOWCASE.includes(actionFromBtn)) return;
+    const brandId = this.shop.getBrandIdByShowCaseId(showCaseIdFromBtn);
+    if (!brandId || brandId === this.place.brandId) return;
+    if (this.place.brandId) this.cartStore.clear();
+    this.cartState.setShowCaseIdFromBtn('');
+    this.cartStore.setBrandId(brandId);
+  }
+
+  setBrandIdByShowCaseId(showCaseId: string): Promise<void> {
+    this.cartStore.setBrandId(this.shop.getBrandIdByShowCaseId(showCaseId));
+    return Promise.resolve();
+  }
+
+  /** "new", "continue", or empty for neither. */
+  suggestNewOrder(): Promise<'new' | 'continue' | ''> {
+    const text = (key: string) => this.texts.getVariable(key);
+    return this.alerts.askUser({
+      header: text('shop.cart.newOrderAlert.header'),
+      buttons: [
+        { text: text('shop.cart.newOrderAlert.newOrder'), handlerValue: 'new' },
+        { text: text('shop.cart.newOrderAlert.continueOrder'), handlerValue: 'continue' },
+        { text: text('global.cancelLabelVar1'), handlerValue: '', role: 'cancel' },
+      ],
+    });
+  }
+
+  // ── Before a product goes into the cart ──
+
+  /** Asks for what the order lacks. The product may be added when afterwards nothing is missing or excluded. */
+  async prepareCartData(row: ProductRowToOrder, checksPlace = true): Promise<void> {
+    if (!(await this.login())) return;
+    await this.setupOrderType();
+    await this.setupAddress();
+    if (checksPlace) await this.checkIfAddressExistOnDelivery(row);
+  }
+
+  /** Whether an order type is set afterwards. `force` asks also when only one is offered. */
+  async setupOrderType(force = false): Promise<boolean> {
+    const offered = this.cartStore.correctOrderTypes;
+    const { type } = this.orderType;
+    if (type && offered.some(({ code }) => code === type.code)) return true;
+    if (type) {
+      this.orderType.clearType();
+      void this.tellServer({ type: null });
+    }
+    if (offered.length === 1 && !force) {
+      await this.setType(offered[0]);
+      return true;
+    }
+    if (this.override.isNeedOverride) return true;
+    return (await this.openOrderParams()) === true && !!this.orderType.type;
+  }
+
+  /** Asks for the delivery address or the sale point that the type needs. */
+  async setupAddress(): Promise<void> {
+    const { type } = this.orderType;
+    if (!type || type.isOrderInShop) return;
+    await (type.isDelivery ? this.changeDeliveryAddress() : this.changeOrderSalePoint());
+  }
+
+  async changeDeliveryAddress(): Promise<void> {
+    if (!(await this.login()) || this.hasDeliveryAddress) return;
+    this.orderType.clearType();
+    await this.openOrderParams();
+  }
+
+  async changeOrderSalePoint(): Promise<void> {
+    if (this.isOrderSalePoint() && this.place.orderSalePoint?.id) return;
+    if (this.org.isQuillet) {
+      await this.openSalePointList();
+      return;
+    }
+    this.orderType.clearType();
+    await this.openOrderParams();
+  }
+
+  /** Whether the order knows its sale point; one that the shop no longer has is forgotten. */
+  async setupOrderSalePoint(): Promise<boolean> {
+    const { orderSalePoints } = this.shop;
+    const chosen = this.place.orderSalePoint;
+    if (chosen && orderSalePoints.some(({ id }) => id === chosen.id)) return true;
+    if (chosen) this.place.clearOrderSalePoint();
+    if (orderSalePoints.length === 1) {
+      this.place.setOrderSalePoint(orderSalePoints[0]);
+      return true;
+    }
+    if (!this.shop.is_address_on_first_step) return true;
+    await this.openSalePointList();
+    return !!this.place.orderSalePoint;
+  }
+
+  async setupDeliveryPoint(): Promise<boolean> {
+    if (this.appSettings.mainPageTypeCatalog || this.hasDeliveryAddress) return true;
+    if (!(await this.login())) return false;
+    const properties = { selectMode: true, isFromOrder: true };
+    await this.nav.openModal('DeliveryAddressListModal', { cssClass: 'auto-height' }, properties);
+    return this.hasDeliveryAddress;
+  }
+
+  /** Where the place does not sell the product, offers take-away or another start of the order. */
+  async checkIfAddressExistOnDelivery(row: ProductRowToOrder): Promise<void> {
+    if (!this.isExcludedInDelivery(row)) {
+      if (this.isExcludedInTakeAway(row)) await this.alertInTakeAway(row);
+      return;
+    }
+    if (this.hasTakeAwayType() && (await this.ask('shop.order.addressIsNotInDeliveryZoneAlert'))) {
+      this.setTakeAwayType();
+      await this.openSalePointList();
+      if (!this.isExcludedInTakeAway(row)) return;
+    }
+    await this.alertInTakeAway(row);
+  }
+
+  /** Offers to choose type and place anew. */
+  async alertInTakeAway(row: ProductRowToOrder): Promise<void> {
+    if (!(await this.ask('shop.order.onlyInTakeAwayAlert'))) return;
+    this.orderType.clearType();
+    this.place.clearState();
+    this.place.setDeliveryAddressId(null);
+    await this.tellServer({ address_id: null, type: null, takeaway_physical_sale_point_id: null });
+    await this.prepareCartData(row);
+  }
+
+  /** The delivery address lies outside the zone of every sale point that sells the product. */
+  isExcludedInDelivery(row: ProductRowToOrder): boolean {
+    if (!this.shop.is_salepoint_autodetecting || !this.orderType.isDelivery) return false;
+    const { deliverySalePointId } = this.place;
+    return !deliverySalePointId || !isSoldAt(row, deliverySalePointId);
+  }
+
+  isExcludedInTakeAway(row: ProductRowToOrder): boolean {
+    const { type } = this.orderType;
+    const salePointId = this.place.orderSalePoint?.id;
+    if (!this.shop.is_salepoint_autodetecting || !type || type.isDelivery || !salePointId) return false;
+    return !isSoldAt(row, salePointId);
+  }
+
+  hasTakeAwayType(): boolean {
+    return this.cartStore.correctOrderTypes.some(({ isDelivery }) => !isDelivery);
+  }
+
+  /** Of several types that are not delivery the last one is taken. */
+  setTakeAwayType(): void {
+    const type = this.cartStore.correctOrderTypes.filter(({ isDelivery }) => !isDelivery).at(-1);
+    if (type) void this.setType(type);
+  }
+
+  // ── What the order is ──
+
+  /** The type or its place is missing. */
+  isInvalidOrderParams(): boolean {
+    return !this.orderType.type || this.lacksPlace;
+  }
+
+  isDelivery(type?: OrderType | null): boolean {
+    return !!(type ?? this.orderType.type)?.isDelivery;
+  }
+
+  /** The current type needs a sale point. */
+  isOrderSalePoint(): boolean {
+    return !!this.orderType.type?.needSalePoint;
+  }
+
+  checkEmptyCart(): boolean {
+    return this.orderCart.count === 0;
+  }
+
+  isCartEmpty(): boolean {
+    return Object.keys(this.orderCart.products).length === 0;
+  }
+
+  // ── For the requests of the catalogue ──
+
+  /** The sale point alone, or the order time alone. The cart's method of this name has the opposite default. */
+  getOrderParams(onlySalePoint = true): CatalogueRequest {
+    if (this.shop.delivery_type === 'interval') return {};
+    const { order_time, physical_sale_point_id } = this.requestParams;
+    return onlySalePoint ? { physical_sale_point_id } : { order_time };
+  }
+
+  getProdctShowCaseId(): string | null {
+    const fromButton =
+      this.org.isTarrowin && !this.shop.is_brands_enabled && this.cartState.showCaseIdFromBtn;
+    const showCaseId = this.cartStore.showCaseId || this.orderState.getShowCaseId() || fromButton || null;
+    if (showCaseId) void this.tellServer({ showcase_id: showCaseId });
+    return showCaseId;
+  }
+
+  private get hasDeliveryAddress(): boolean {
+    return this.orderType.isDelivery && !!this.place.deliveryAddressId;
+  }
+
+  private get lacksPlace(): boolean {
+    if (this.orderType.isDelivery) return !this.place.deliveryAddressId;
+    return this.isOrderSalePoint() && !this.place.orderSalePoint?.id;
+  }
+
+  private setType(type: OrderType): Promise<void> {
+    this.orderType.setType(type);
+    return this.tellServer({ type: type.value as ServerState['type'] });
+  }
+
+  private openOrderParams(): Promise<unknown> {
+    return this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, { isSmall: true });
+  }
+
+  private openSalePointList(): Promise<unknown> {
+    return this.nav.openModal('OrderSalePointListModal', { cssClass: 'large-height' });
+  }
+
+  private ask(textKey: string): Promise<boolean> {
+    return this.alerts.confirm({
+      header: '',
+      message: this.texts.getVariable(textKey),
+      noText: this.texts.getVariable('global.cancelLabel'),
+      yesText: this.texts.getVariable('global.yesLabel'),
+    });
+  }
+
+  /** The order goes on without the server's copy of its values. */
+  private async tellServer(values: ServerState): Promise<void> {
+    await this.serverState.set(values).catch(console.error);
+  }
+}
+
+/** Sold there: listed without a stock, or with at least one whole unit. Without a list, sold everywhere. */
+function isSoldAt({ product }: ProductRowToOrder, salePointId: string): boolean {
+  const places = product.allowed_physical_sale_points ?? [];
+  const isInStock = (amount?: number | string | null) =>
+    amount === undefined || amount === null || Number.parseInt(String(amount), 10) > 0;
+  return !places.length || places.some(({ id, amount }) => id === salePointId && isInStock(amount));
+}

@@ -1,0 +1,247 @@
+import { inject, Injectable, signal } from '@angular/core';
+import type { IntervalPeriod } from '../../core/order-records';
+import { OrderType } from '../../core/platform';
+import type { SalePoint, Weekday, WorkingTimeSchedule } from '../../core/server';
+import { OrderStateService } from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import type { FullDeliveryTime } from '../times/order-time';
+import { WeekdayNumbers } from '../times/weekday-numbers';
+import { recordFields } from './record-fields';
+import type {
+  Brand,
+  City,
+  DeliveryTimeMode,
+  IntervalSettings,
+  ShopSettings,
+  ShowCase,
+} from './shop-settings';
+import { ShopSettingsUtilsService } from './shop-settings-utils-service';
+import { readSchedule } from './working-time-schedule';
+
+/** What is kept in another form than the server sends it in. */
+type Reworked =
+  'sale_points' | 'showcases' | 'cities' | 'interval_periods' | 'interval_settings' | 'is_add_order_allow';
+
+interface ShopFields extends Omit<ShopSettings, Reworked> {
+  /** The last settings as received. */
+  data: ShopSettings;
+  /** An entry for every payment type that is enabled, by its code. */
+  payment_types: Record<string, unknown>;
+  orderSalePoints: SalePoint[];
+  brands: Brand[];
+  showCases: ShowCase[];
+  cities: City[];
+  interval_periods: IntervalPeriod[];
+  interval_settings?: IntervalSettings;
+  /** The weekly schedule that limits the time of the current order. */
+  full_delivery_time: FullDeliveryTime | null;
+  /** The order types that the shop offers; never empty once the settings are there. */
+  orderTypes: OrderType[];
+}
+
+/** The values until the server has sent the settings. What it then leaves out is absent. */
+const DEFAULTS: { [Key in keyof Required<ShopFields>]: ShopFields[Key] } = {
+  data: {},
+  payment_types: {},
+  order_and_payment_types_tree: undefined,
+  payment_type_count: 0,
+  order_types: {},
+  order_type_count: 0,
+  orderSalePoints: [],
+  hide_mobile_app_shippinng_address: false,
+  hide_mobile_app_cart: false,
+  allow_change_write_off_bonus_amount: false,
+  allow_set_change: false,
+  hide_mobile_app_delivery_time: false,
+  delivery_time_from: null,
+  delivery_time_till: null,
+  full_delivery_time: null,
+  delivery_time_min_minutes: 60,
+  creating_order_time_minutes: 30,
+  min_order_time_from_outlet_work: -30,
+  time_during_close_outlet: 30,
+  delivery_time_step_minutes: 15,
+  delivery_add_days: 366,
+  is_delivery_enabled: false,
+  is_take_away_enabled: false,
+  is_preorder_enabled: false,
+  is_booking_enabled: false,
+  is_in_institution_enabled: false,
+  is_address_on_first_step: false,
+  is_persons_enabled: false,
+  is_cutlery_enabled: false,
+  is_brands_enabled: false,
+  is_multi_cities_enabled: false,
+  is_feedback_disabled: false,
+  is_salepoint_autodetecting: false,
+  is_send_city_name_if_street_is_missing: false,
+  hide_inactive_products: false,
+  is_inverted_materials_list: false,
+  is_iiko_integration: false,
+  allow_search_in_product_list: false,
+  acquiring_id: '',
+  acquiring_type: '',
+  allow_promocode: false,
+  delivery_type: '',
+  interval_periods: [],
+  interval_settings: undefined,
+  customer_name_is_active: false,
+  customer_surname_is_active: false,
+  customer_middle_name_is_active: false,
+  customer_name_is_required: false,
+  customer_surname_is_required: false,
+  customer_middle_name_is_required: false,
+  is_individual_delivery_payment: false,
+  delivery_payment_groups: [],
+  brands: [],
+  showCases: [],
+  cities: [],
+  show_institution_name_in_slider: false,
+  orderTypes: [],
+};
+
+/** The shop settings of the start reply, and what follows from them. */
+@Injectable({ providedIn: 'root' })
+export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
+  private readonly texts = inject(VariablesStateService);
+  private readonly orderState = inject(OrderStateService);
+  private readonly utils = inject(ShopSettingsUtilsService);
+  private readonly fields;
+
+  constructor() {
+    const fields = signal<ShopFields>(DEFAULTS);
+    super(fields);
+    this.fields = fields;
+  }
+
+  get hasDeliveryTime(): boolean {
+    return !!this.full_delivery_time;
+  }
+
+  get fullDeliveryTime(): FullDeliveryTime | null {
+    return this.full_delivery_time;
+  }
+
+  get isAcquiringSber(): boolean {
+    return ['sber', 'sber_fiscal'].includes(this.acquiring_type ?? '');
+  }
+
+  setData(settings: ShopSettings): void {
+    this.fields.update(({ full_delivery_time }) => ({
+      ...settings,
+      data: settings,
+      payment_types: { ...settings.payment_types },
+      orderSalePoints: settings.sale_points ?? [],
+      brands: settings.brands ?? [],
+      showCases: settings.showcases ?? [],
+      cities: Object.entries(settings.cities ?? {}).map(([id, name]) => ({ id, name })),
+      interval_periods: readPeriods(settings.interval_periods),
+      interval_settings: readIntervalSettings(settings.interval_settings),
+      full_delivery_time,
+      orderTypes: this.enabledOrderTypes(settings),
+    }));
+    if (typeof settings.is_add_order_allow === 'boolean') {
+      this.orderState.setIsAddOrderAllow(settings.is_add_order_allow);
+    }
+  }
+
+  /** To be called when a table of the restaurant is taken or left. */
+  updateOrderTypes(): void {
+    this.change({ orderTypes: this.addCurrentOrderTypes(this.orderState.getIsMobileOrderActive()) });
+  }
+
+  addCurrentOrderTypes(isAtTable = false): OrderType[] {
+    return this.enabledOrderTypes(this, isAtTable);
+  }
+
+  /** Code and name of the order type that a showcase stands for; fails with the text to show to the buyer. */
+  getDeliveryOverrideTypeItems(showCaseId: string): [code: number, name: string] {
+    for (const { delivery_override } of this.delivery_payment_groups ?? []) {
+      const { delivery, takeaway, preorder } = delivery_override ?? {};
+      if (delivery?.showcases?.includes(showCaseId)) throw new Error('Данный вид доставки недоступен');
+      if (takeaway?.showcases?.includes(showCaseId)) {
+        this.setDeliveryType(takeaway.type);
+        return [OrderType.TYPE_TAKE_AWAY, 'Заказ в кафе'];
+      }
+      if (preorder?.showcases?.includes(showCaseId)) {
+        this.setDeliveryType(preorder.type);
+        return [OrderType.TYPE_PREORDER, 'Предзаказ'];
+      }
+    }
+    throw new Error('Данная витрина не подключена ни к одному типу доставки');
+  }
+
+  setDeliveryType(delivery_type?: DeliveryTimeMode): void {
+    this.change({ delivery_type });
+  }
+
+  /** `isReady`: the schedule has the wanted form already. */
+  setFullDeliveryTime(
+    schedule: WorkingTimeSchedule | FullDeliveryTime | string | null,
+    days: readonly Weekday[],
+    isReady = false,
+  ): void {
+    const times = isReady ? null : readSchedule(schedule as WorkingTimeSchedule | string | null);
+    const full_delivery_time = isReady
+      ? (schedule as FullDeliveryTime)
+      : times && this.utils.getDeliveryTime(times, days);
+    this.change({ full_delivery_time });
+  }
+
+  getShowCaseIdByBrandId(brandId: string): string | null {
+    const own = this.showCases.filter(({ client_organization_brand_id: id }) => id === brandId);
+    return own.at(-1)?.id ?? null;
+  }
+
+  getBrandIdByShowCaseId(showCaseId: string): string | null {
+    const found = this.showCases.filter(({ id }) => id === showCaseId);
+    return found.at(-1)?.client_organization_brand_id ?? null;
+  }
+
+  /** Without a city, all brands. */
+  getBrandListByCity(cityId: string | null): Brand[] {
+    if (!cityId) return this.brands;
+    const inCity = this.showCases.filter(({ city_ids }) => city_ids?.includes(cityId));
+    return this.brands.filter(({ id }) =>
+      inCity.some((showCase) => showCase.client_organization_brand_id === id),
+    );
+  }
+
+  private enabledOrderTypes(settings: Omit<ShopSettings, Reworked>, isAtTable = false): OrderType[] {
+    if (isAtTable && settings.is_in_institution_enabled) return [orderTypeAtTable()];
+    const types: [isEnabled: boolean | undefined, code: number, textKey: string][] = [
+      [settings.is_delivery_enabled, OrderType.TYPE_DELIVERY, 'order.type.delivery'],
+      [settings.is_take_away_enabled, OrderType.TYPE_TAKE_AWAY, 'order.type.takeaway'],
+      [settings.is_preorder_enabled, OrderType.TYPE_PREORDER, 'order.type.preorder'],
+      [settings.is_booking_enabled, OrderType.TYPE_BOOKING, 'order.type.booking'],
+    ];
+    const enabled = types
+      .filter(([isEnabled]) => isEnabled)
+      .map(([, code, key]) => new OrderType(code, this.texts.getVariable(key)));
+    return enabled.length ? enabled : [menuOnly()];
+  }
+
+  private change(fields: Partial<ShopFields>): void {
+    this.fields.update((all) => ({ ...all, ...fields }));
+  }
+}
+
+export const orderTypeAtTable = () => new OrderType(OrderType.TYPE_IN_INSTITUTION, 'В заведении');
+/** A shop that takes no orders still shows what it sells. */
+export const menuOnly = () => new OrderType(OrderType.TYPE_MENU, 'Меню');
+
+function readPeriods(text?: string | null): IntervalPeriod[] {
+  try {
+    return Object.values((JSON.parse(text || '[]') as IntervalPeriod[] | null) || []);
+  } catch {
+    return [];
+  }
+}
+
+function readIntervalSettings(settings: ShopSettings['interval_settings']): IntervalSettings {
+  const days = Object.entries(settings?.interval_days ?? {}).filter(([, day]) => day?.available);
+  return {
+    hide_time_interval: settings?.hide_time_interval,
+    interval_days: days.map(([name]) => WeekdayNumbers[name.slice(0, 3) as Weekday]),
+  };
+}

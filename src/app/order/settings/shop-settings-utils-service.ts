@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import type { SalePoint, Weekday, WorkingTimeSchedule, WorkingTimeToday } from '../../core/server';
+import { VariablesStateService } from '../../core/texts';
+import { minuteOf } from '../times/moments';
+import type { FullDeliveryTime } from '../times/order-time';
+import { weekdayOf } from '../times/weekday-numbers';
+import { describeDay, mergeSchedules, toFullDeliveryTime } from './working-time-schedule';
+
+/** Reads the working times of sale points. */
+@Injectable({ providedIn: 'root' })
+export class ShopSettingsUtilsService {
+  private readonly texts = inject(VariablesStateService);
+
+  /** The main schedule with the further periods of the additional one. */
+  mergeOrderTimes(
+    main: SalePoint['order_time'],
+    additional?: SalePoint['order_time'],
+  ): WorkingTimeSchedule | null {
+    return mergeSchedules(main, additional);
+  }
+
+  getDeliveryTime(schedule: WorkingTimeSchedule, days: readonly Weekday[]): FullDeliveryTime {
+    return toFullDeliveryTime(schedule, days);
+  }
+
+  getWorkingTimeForSalePoint(schedule: SalePoint['order_time']): WorkingTimeToday {
+    return describeDay(schedule, weekdayOf(new Date()), {
+      open: this.texts.getVariable('organizationSalePointList.openLabel'),
+      from: this.texts.getVariable('global.fromLabelVar1'),
+      to: this.texts.getVariable('global.toLabel'),
+    });
+  }
+
+  /** Copies with the merged schedule and today's hours: a cached list comes here again and again. */
+  getWorkingTime(salePoints: SalePoint[]): SalePoint[] {
+    return salePoints.map((salePoint) => {
+      const order_time = this.mergeOrderTimes(salePoint.order_time, salePoint.order_time_additional);
+      return { ...salePoint, order_time, working_time_today: this.getWorkingTimeForSalePoint(order_time) };
+    });
+  }
+
+  /** To the minute. */
+  equallyTime(a: Date, b: Date): boolean {
+    return minuteOf(a) === minuteOf(b);
+  }
+}
