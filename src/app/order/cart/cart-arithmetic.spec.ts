@@ -1,6 +1,6 @@
 import type { Cart, CartProductRecord } from '../../core/order-records';
 import type { AddCartItem, CartProducts, RemoveCartItem } from './cart';
-import { addUnits, defaultFeature, removeUnits } from './cart-lines';
+import { addUnits, removeUnits } from './cart-lines';
 import { modifierPricesOf, prepareKitAfterRemote, prepareModifiersAfterRemote } from './cart-reply';
 import { cartRows, requestItems } from './cart-request';
 import { sumCart } from './cart-sums';
@@ -77,14 +77,6 @@ it('takes one unit out of the variants in the cart when the default one is not a
   const { products } = cartOf({ product, feature: variant('m', 10) }, { product, feature: variant('l', 20) });
   expect(sumOf(removeUnits(products, { product }))).toMatchObject({ count: 1, sum: 120 });
   expect(sumOf(removeUnits(products, { product, count: 7 })).products).toEqual({});
-});
-
-it('takes the default variant, else the first, else none', () => {
-  expect(defaultFeature(tea({ features: { a: variant('a'), b: variant('b', 0, true) } })).feature_id).toBe(
-    'b',
-  );
-  expect(defaultFeature(tea({ features: { a: variant('a'), b: variant('b') } })).feature_id).toBe('a');
-  expect(defaultFeature(tea())).toEqual(variant(''));
 });
 
 describe('a set meal', () => {

@@ -1,16 +1,9 @@
 import type { CartFeature, CartProduct, CartProductRecord } from '../../core/order-records';
-import type { ProductFeature } from '../../core/server';
+import { getDefaultFeature } from '../../core/product';
 import { type AddCartItem, cartKeyOf, type CartProducts, type RemoveCartItem, SERVICE_ITEM } from './cart';
 import { roundTo2, stepOf, toNumber } from './cart-sums';
 
-const NO_VARIANT: ProductFeature = { feature_id: '', is_default: false, price_diff: 0 };
 const NEW_LINE = { features: {}, count: 0, sum: 0 };
-
-/** The variant marked as default, else the first one. */
-export function defaultFeature({ features }: CartProductRecord): ProductFeature {
-  const variants = Object.values(features ?? {});
-  return variants.find(({ is_default }) => is_default) ?? variants[0] ?? NO_VARIANT;
-}
 
 /** Puts units into the cart. A promotional product replaces its earlier line instead of adding to it. */
 export function addUnits(products: CartProducts, item: AddCartItem): CartProducts {
@@ -20,7 +13,7 @@ export function addUnits(products: CartProducts, item: AddCartItem): CartProduct
     recommend_slider_id: item.recommendSliderId ?? '',
   };
   const key = cartKeyOf(product);
-  const feature = item.feature ?? defaultFeature(product);
+  const feature = item.feature ?? getDefaultFeature(product);
   const count = item.count || stepOf(product);
   const rest = withoutOtherServices(products, product);
   const line: Omit<CartProduct, 'product'> = (!product.is_promotional && rest[key]) || NEW_LINE;
@@ -46,7 +39,7 @@ export function addUnits(products: CartProducts, item: AddCartItem): CartProduct
 
 /** Takes units out; a line that falls below the least quantity goes whole. */
 export function removeUnits(products: CartProducts, item: RemoveCartItem): CartProducts {
-  const { product, feature = defaultFeature(product) } = item;
+  const { product, feature = getDefaultFeature(product) } = item;
   const rest = withoutOtherServices(products, product);
   const line = rest[product.id];
   if (!line) return rest;

@@ -1,1 +1,4 @@
-export type * from './cart';
+export { type OrderParams } from './calculated-cart';
+export type { AddCartItem, CartItem, CartProducts, RemoveCartItem } from './cart';
+export { cartKeyOf, SERVICE_ITEM } from './cart';
+export { type PlacedOrder, ShopCartService } from './shop-cart-service';

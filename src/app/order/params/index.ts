@@ -1,1 +1,10 @@
-export * from './payment-type-code';
+export { CartStateService } from './cart-state-service';
+export { CartStore } from './cart-store';
+export { OrderCartStateService } from './order-cart-state-service';
+export { OrderCommentStateService } from './order-comment-state-service';
+export { OrderDateTimeStateService } from './order-date-time-state-service';
+export { OrderParamsPaymentsStateService } from './order-params-payments-state-service';
+export { OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
+export { OrderSalePointStateService } from './order-sale-point-state-service';
+export { OrderTypeStateService } from './order-type-state-service';
+export { NO_CUTLERY, PaymentTypeCode } from './payment-type-code';

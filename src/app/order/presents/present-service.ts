@@ -12,6 +12,12 @@ type PresentSalePoints = { [Key in 'id' | 'external_id']: string | null } & {
 };
 type ProductOfPresent = Pick<CartProduct['product'], 'external_id'>;
 
+interface Units {
+  product: ProductOfPresent;
+  /** One when not given. */
+  count?: number;
+}
+
 interface Presents {
   /** Loaded, less those that the last `filterCartProducts` found in the cart. */
   full: Present[];
@@ -67,13 +73,18 @@ export class PresentService {
   }
 
   /** Makes every present available again, then takes one for each whole unit of the lines. */
-  matchCalculatedCart(lines: CartProduct[]): void {
+  matchCalculatedCart(lines: Units[]): void {
     this.presents.update(({ full }) => match({ full, available: full, inCart: [] }, lines));
   }
 
   /** The present goes into the cart. */
   deleteFromLocalPresentList(product: ProductOfPresent): void {
     this.presents.update((presents) => moveToCart(presents, product));
+  }
+
+  /** A present for each whole unit goes into the cart. */
+  takeUnits(units: Units): void {
+    this.presents.update((presents) => match(presents, [units]));
   }
 
   /** The present is out of the cart again. */
@@ -137,8 +148,8 @@ function moveToCart(presents: Presents, { external_id }: ProductOfPresent): Pres
 }
 
 /** One present for each whole unit. */
-function match(presents: Presents, lines: CartProduct[]): Presents {
-  return lines.reduce((rest, { product, count }) => {
+function match(presents: Presents, lines: Units[]): Presents {
+  return lines.reduce((rest, { product, count = 1 }) => {
     for (let unit = 1; unit <= count; unit++) rest = moveToCart(rest, product);
     return rest;
   }, presents);

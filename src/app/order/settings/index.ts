@@ -1,1 +1,3 @@
 export type * from './shop-settings';
+export { ShopSettingsStore } from './shop-settings-store';
+export { ShopSettingsUtilsService } from './shop-settings-utils-service';

@@ -1,2 +1,3 @@
 export type * from './order-time';
+export { OrderTimeService } from './order-time-service';
 export { WeekdayNumbers } from './weekday-numbers';

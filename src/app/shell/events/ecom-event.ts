@@ -47,9 +47,10 @@ export interface EcomVisitor {
 }
 
 export interface EcomItem {
-  item_id: Id;
+  item_id: Id | null;
   item_name: string;
-  price: number;
+  /** As the server sent it. */
+  price: number | string;
   quantity: number;
 }
 

@@ -1,0 +1,159 @@
+import { DestroyRef, inject } from '@angular/core';
+import { LibraryFunctionService } from '../../core/product';
+import { ApiService, type CalcedCart, type CartRequestItem } from '../../core/server';
+import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
+import { OrderRequestParams } from '../params/order-request-params';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import { type CartItem, type CartProducts, SERVICE_ITEM } from './cart';
+import { itemsOfReply } from './cart-reply';
+import { cartRows, requestItems, requestItemsOfRows } from './cart-request';
+import { LocalCart } from './local-cart';
+
+/** The order parameters on which the sums of a cart depend. */
+export interface OrderParams {
+  order_time?: string | null;
+  physical_sale_point_id: string | null;
+}
+
+/** The cart as the server prices it: discounts, bonuses, promotions and charges are its business. */
+export abstract class CalculatedCart extends LocalCart {
+  protected readonly api = inject(ApiService);
+  protected readonly dateTime = inject(OrderDateTimeStateService);
+  protected readonly place = inject(OrderSalePointStateService);
+  private readonly requestParams = inject(OrderRequestParams);
+  private readonly library = inject(LibraryFunctionService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  /** Counts the calculations asked for: only the answer to the latest one is taken. */
+  private refreshBonusRequestVersionNumber = 0;
+
+  /**
+   * Has the server price the cart of a logged-in buyer, and takes its lines over. Never fails: without an answer the
+   * lines stay. `fromRows` sends what the cart page shows.
+   */
+  async remoteCalcCart(fromRows = false, onCalculated?: () => void): Promise<void> {
+    if (!this.auth.isLogged()) return;
+    const items = fromRows ? this.prepareItemsForCart(true) : this.spawnRequestItems(this.orderCart.products);
+    const version = ++this.refreshBonusRequestVersionNumber;
+    const isLatest = () => version === this.refreshBonusRequestVersionNumber;
+    this.cartState.setLoading(true);
+    try {
+      const reply = await this.api.shopCalcCart({
+        delivery_type: null,
+        delivery_address_id: null,
+        items,
+        writeOffType: this.getWriteOffType(),
+        writeOffBonus: this.cartState.writeOffBonus,
+        promocodeText: this.cartState.promocode,
+        delivery_date: this.getDeliveryDate(),
+        is_nearest_delivery_time: this.dateTime.isNearestTime,
+        brand_id: this.place.brandId,
+        ...this.getOrderParams(),
+      });
+      if (!isLatest()) return;
+      this.applyCalculation(reply);
+    } catch (error) {
+      if (!isLatest()) return;
+      console.warn(error);
+      this.states.batch(() => {
+        this.cartState.setCalcedCart({});
+        this.cartState.setLoading(false);
+      });
+      return;
+    }
+    onCalculated?.();
+  }
+
+  /** Takes one step out and has the cart priced. */
+  removeItem(product: CartItem['product'] | Parameters<LocalCart['remove']>[0]['product']): void {
+    this.remove({ product });
+    void this.remoteCalcCart();
+  }
+
+  /** One change: whoever watches the cart never sees it half filled. */
+  private applyCalculation(reply: CalcedCart): void {
+    this.states.batch(() => {
+      this.cartState.setCalcedCart(reply);
+      this.cartState.setLoading(false);
+      if (!this.userInfo.getName()) this.userInfo.setName(reply.buyer_name);
+      if (!this.userInfo.getPhone()) this.userInfo.setPhone(reply.buyer_phone);
+      this.changeProducts((previous) => {
+        const items = itemsOfReply(reply.items ?? [], previous);
+        this.presents.matchCalculatedCart(items);
+        return items.reduce<CartProducts>((products, item) => this.addTo(products, item), {});
+      });
+    });
+  }
+
+  // ── What the requests carry ──
+
+  /** The rows of the cart page, or the request items for them. */
+  prepareItemsForCart(asRequestItems?: false): CartItem[];
+  prepareItemsForCart(asRequestItems: true): CartRequestItem[];
+  prepareItemsForCart(asRequestItems = false): CartItem[] | CartRequestItem[] {
+    const rows = cartRows(this.withoutHiddenPromotions(this.orderCart.products));
+    return asRequestItems ? requestItemsOfRows(rows) : rows;
+  }
+
+  /** A cart with nothing but charges is emptied. */
+  spawnRequestItems(products: CartProducts): CartRequestItem[] {
+    const lines = Object.values(products);
+    if (lines.every(({ product }) => product.type === SERVICE_ITEM)) {
+      if (lines.length) this.clearProducts();
+      return [];
+    }
+    return requestItems(this.withoutHiddenPromotions(products));
+  }
+
+  /** `onlySalePoint`: without the order time. The order service's method of this name has the opposite default. */
+  getOrderParams(onlySalePoint = false): OrderParams {
+    const { order_time, physical_sale_point_id } = this.requestParams;
+    return onlySalePoint ? { physical_sale_point_id } : { order_time, physical_sale_point_id };
+  }
+
+  /** In UTC; `isFull`: with milliseconds and zone. Only the day, in the device's time, where just a day is picked. */
+  getDeliveryDate(isFull = false): string | null {
+    if (this.shop.hide_mobile_app_delivery_time) return null;
+    const { date } = this.dateTime;
+    if (!date) {
+      this.cartStore.updateOrderTime().catch(console.error);
+      return null;
+    }
+    if (this.override.isNeedOverride) return this.library.convertBirthDate(date);
+    const text = date.toISOString();
+    return isFull ? text : text.slice(0, 'YYYY-MM-DDTHH:MM:SS'.length);
+  }
+
+  getWriteOffType(): 'fix' | 'max' {
+    return this.shop.allow_change_write_off_bonus_amount ? 'fix' : 'max';
+  }
+
+  /** Promotional products are in the cart only with a promo code; the store keeps their ids. */
+  private withoutHiddenPromotions(products: CartProducts): CartProducts {
+    for (const { product } of Object.values(products)) {
+      if (product.is_promotional) this.orderCart.addPromoPurchases(product.id);
+      else if (this.orderCart.hasPromoPurchases(product.id)) this.orderCart.deletePromoPurchases(product.id);
+    }
+    if (this.cartState.promocode) return products;
+    return Object.fromEntries(Object.entries(products).filter(([, { product }]) => !product.is_promotional));
+  }
+
+  // ── Recommendation sliders ──
+
+  /** The menu of the chosen brand, by category. A failed load has been shown to the buyer when this fails. */
+  loadProducts(): ReturnType<LibraryFunctionService['getProductsForSliderNoAuth']> {
+    const { showCaseId } = this.cartStore;
+    const params = { ...this.getOrderParams(), ...(showCaseId && { product_showcase_id: showCaseId }) };
+    return this.library.getProductsForSliderNoAuth(params, this.destroyRef);
+  }
+
+  /** Adds one unit of a product, however many categories list it. */
+  async putInCart({ productId, sliderId }: { productId: string; sliderId: string }): Promise<void> {
+    const categories = Object.values((await this.loadProducts()) ?? {});
+    const found = categories.find(({ products }) => products?.[productId])?.products[productId];
+    if (!found) return;
+    const { product } = this.library.getProduct(found);
+    this.handleAddItem({ product, whereAdded: 'recommend_slider', recommendSliderId: sliderId });
+    void this.remoteCalcCart(true);
+  }
+}

@@ -1,0 +1,1 @@
+export { DeliveryOverrideService } from './delivery-override-service';

@@ -1,0 +1,2 @@
+export { OrderEventTypeConverter } from './order-event-type-converter';
+export { TABLE_POPOVERS, type TablePopovers } from './table-popovers';

@@ -1,0 +1,1 @@
+export { OrderService, type ProductRowToOrder } from './order-service';
