@@ -10,7 +10,7 @@ function installFakeNative({ platform, answers = {} }) {
   const plugins = {
     App: {
       exitApp: nothing,
-      getInfo: { version: '77.1.20', build: '1' },
+      getInfo: { id: 'demo.cafe', version: '77.1.20', build: '1' },
       getLaunchUrl: nothing,
       minimizeApp: nothing,
     },
