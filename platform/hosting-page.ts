@@ -25,6 +25,7 @@ export async function hostingPage(
   const values = {
     API_URL: api,
     DEFAULT_API_URL: api,
+    LIVERELOAD: true, // a pretended phone, too, calls this server and not the build's own
     DEPLOYMENT: deployment,
     ORGANIZATION_ID: organizationId,
     ORGANIZATIONS: JSON.stringify([{ id: organizationId, name: 'Россия', countryCode: 'RU' }]),
