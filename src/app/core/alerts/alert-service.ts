@@ -105,7 +105,7 @@ export class AlertService {
     const first = await this.kit.getTop();
     for (let top = first; top; top = await this.kit.getTop()) {
       top.animated = false;
-      await top.dismiss();
+      if (!(await top.dismiss())) top.remove(); // it was leaving already
     }
     return first;
   }

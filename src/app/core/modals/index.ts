@@ -1,1 +1,2 @@
 export * from './modal-ctrl-service';
+export * from './modal-swipe-to-close-directive';

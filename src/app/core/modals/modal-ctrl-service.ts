@@ -1,5 +1,6 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
 import { ModalController, type ModalOptions as KitModalOptions } from '@ionic/angular';
+import { leaveAnimation } from './leave-animation';
 import { MODALS, type ModalProperties } from './modal-table';
 
 export type SheetHeight = 'small-height' | 'medium-height' | 'large-height' | 'auto-height';
@@ -45,6 +46,7 @@ export class ModalCtrlService {
         initialBreakpoint: 1,
         backdropBreakpoint: 0,
         handle: true,
+        leaveAnimation,
         ...options,
         component: await source(properties),
         componentProps: properties,
@@ -64,7 +66,7 @@ export class ModalCtrlService {
     for (let top = await this.kit.getTop(); top; top = await this.kit.getTop()) {
       top.canDismiss = true;
       top.animated = false;
-      await top.dismiss();
+      if (!(await top.dismiss())) top.remove(); // it was leaving already
     }
   }
 

@@ -1,0 +1,117 @@
+import { DestroyRef, Directive, ElementRef, inject, input, type OnInit } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { GestureController, type Gesture, type GestureDetail } from '@ionic/angular';
+import { delay, type Observable, take } from 'rxjs';
+import { ModalCtrlService } from './modal-ctrl-service';
+
+const MAX_HEIGHT_PERCENT = 90;
+const FOOTER_DRAG_PX = 50;
+/** The kit's own sheet gesture has 40: content and footer are dragged here. */
+const PRIORITY = 41;
+
+/**
+ * Stands on the scrolling content of a sheet. A drag down first scrolls the content to its top and then takes the sheet
+ * along; letting go far enough closes it. On request the sheet's height follows its content.
+ */
+@Directive({ selector: '[appModalSwipeToClose]' })
+export class ModalSwipeToCloseDirective implements OnInit {
+  /** How far to drag before letting go closes, in percent of the content's visible height. */
+  readonly triggerDeltaY = input(20);
+  readonly autoHeight = input(false);
+  /** Required: fires from the modal's `ionViewWillEnter`. */
+  readonly viewWillEnterEvent = input<Observable<unknown>>();
+  /** Each emission fits the height again. */
+  readonly recalculateHeight = input<Observable<unknown>>();
+
+  private readonly content = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly gestures = inject(GestureController);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  ngOnInit(): void {
+    const entered$ = this.viewWillEnterEvent();
+    if (!entered$) console.error('appModalFitContentHeight: viewWillEnterEvent is required');
+    if (this.triggerDeltaY() >= 100) console.error('triggerDeltaY cannot be greater than 100%');
+    // the elements of the modal are in place one turn after its view begins to enter
+    entered$?.pipe(take(1), delay(0), takeUntilDestroyed(this.destroyRef)).subscribe(() => this.start());
+  }
+
+  private start(): void {
+    const modal = this.content.closest('ion-modal');
+    if (!modal) return;
+    this.fitHeight(modal);
+    this.recalculateHeight()
+      ?.pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.fitHeight(modal));
+
+    const sheet = modal.shadowRoot?.querySelector<HTMLElement>('.modal-wrapper');
+    const scroller = this.content.shadowRoot?.querySelector<HTMLElement>('.inner-scroll');
+    if (!sheet || !scroller) return;
+    const gesture = this.createGesture(modal, sheet, scroller);
+    gesture.enable();
+    this.destroyRef.onDestroy(() => gesture.destroy());
+  }
+
+  private fitHeight(modal: HTMLElement): void {
+    if (!this.autoHeight()) return;
+    const contentHeight = [...this.content.children].reduce((sum, child) => sum + child.clientHeight, 0);
+    const bars = ['ion-header', 'ion-footer'].map((bar) => modal.querySelector(bar)?.clientHeight ?? 0);
+    const available = (modal.clientHeight * MAX_HEIGHT_PERCENT) / 100 - bars[0] - bars[1];
+    const fits = contentHeight <= available;
+    modal.classList.toggle('fits-content', fits);
+    modal.style.setProperty('align-items', 'flex-end');
+    modal.style.setProperty('--height', fits ? 'fit-content' : `${MAX_HEIGHT_PERCENT}%`);
+    modal.style.setProperty('--max-height', `${MAX_HEIGHT_PERCENT}%`);
+    this.content.style.minHeight = fits ? `${contentHeight}px` : '';
+  }
+
+  private createGesture(modal: HTMLIonModalElement, sheet: HTMLElement, scroller: HTMLElement): Gesture {
+    let fingerDownY = 0;
+    let pullStartsAt = 0;
+    let isDragging = false;
+    // the kit counts from where it recognised the gesture, 10 px later
+    const movedBy = (detail: GestureDetail) => detail.currentY - fingerDownY;
+    const isOn = (element: Element | null, { event }: GestureDetail) =>
+      !!element?.contains(event.target as Node | null);
+    const isOnFooter = (detail: GestureDetail) => isOn(modal.querySelector('ion-footer'), detail);
+
+    const move = (detail: GestureDetail) => {
+      if (modal.canDismiss === false) return;
+      const moved = movedBy(detail);
+      if (!isDragging) {
+        if (moved <= 0 || scroller.scrollTop > 0) {
+          pullStartsAt = moved;
+          return;
+        }
+        isDragging = true;
+        scroller.style.overflow = 'hidden';
+      }
+      sheet.style.bottom = `${Math.min(pullStartsAt - moved, 0)}px`;
+    };
+
+    const end = async (detail: GestureDetail) => {
+      const threshold = (this.triggerDeltaY() / 100) * scroller.clientHeight;
+      const isPulledFar = movedBy(detail) - pullStartsAt > threshold && scroller.scrollTop <= 0;
+      const closes = isPulledFar || (isOnFooter(detail) && movedBy(detail) > FOOTER_DRAG_PX);
+      pullStartsAt = 0;
+      isDragging = false;
+      scroller.style.overflow = '';
+      if (closes) await this.modals.closeModal();
+      sheet.style.bottom = '0px'; // after closing too: the modal may have refused
+    };
+
+    return this.gestures.create({
+      el: modal,
+      gestureName: 'swipe-down',
+      gesturePriority: PRIORITY,
+      direction: 'y',
+      canStart: (detail) => {
+        fingerDownY = detail.currentY;
+        // over scrolled content the header and the handle still move the sheet, as the kit does it
+        return scroller.scrollTop <= 0 || isOn(this.content, detail) || isOnFooter(detail);
+      },
+      onMove: move,
+      onEnd: (detail) => void end(detail),
+    });
+  }
+}
