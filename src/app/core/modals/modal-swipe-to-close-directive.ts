@@ -4,24 +4,22 @@ import { GestureController, type Gesture, type GestureDetail } from '@ionic/angu
 import { delay, type Observable, take } from 'rxjs';
 import { ModalCtrlService } from './modal-ctrl-service';
 
-const MAX_HEIGHT_PERCENT = 90;
 const FOOTER_DRAG_PX = 50;
 /** The kit's own sheet gesture has 40: content and footer are dragged here. */
 const PRIORITY = 41;
 
 /**
  * Stands on the scrolling content of a sheet. A drag down first scrolls the content to its top and then takes the sheet
- * along; letting go far enough closes it. On request the sheet's height follows its content.
+ * along; letting go far enough closes it.
  */
 @Directive({ selector: '[appModalSwipeToClose]' })
 export class ModalSwipeToCloseDirective implements OnInit {
   /** How far to drag before letting go closes, in percent of the content's visible height. */
   readonly triggerDeltaY = input(20);
+  /** The sheet is as high as its content, up to 90 % of the screen, and stays so when the content changes. */
   readonly autoHeight = input(false);
   /** Required: fires from the modal's `ionViewWillEnter`. */
   readonly viewWillEnterEvent = input<Observable<unknown>>();
-  /** Each emission fits the height again. */
-  readonly recalculateHeight = input<Observable<unknown>>();
 
   private readonly content = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly gestures = inject(GestureController);
@@ -39,30 +37,13 @@ export class ModalSwipeToCloseDirective implements OnInit {
   private start(): void {
     const modal = this.content.closest('ion-modal');
     if (!modal) return;
-    this.fitHeight(modal);
-    this.recalculateHeight()
-      ?.pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.fitHeight(modal));
-
+    if (this.autoHeight()) modal.classList.add('auto-height');
     const sheet = modal.shadowRoot?.querySelector<HTMLElement>('.modal-wrapper');
     const scroller = this.content.shadowRoot?.querySelector<HTMLElement>('.inner-scroll');
     if (!sheet || !scroller) return;
     const gesture = this.createGesture(modal, sheet, scroller);
     gesture.enable();
     this.destroyRef.onDestroy(() => gesture.destroy());
-  }
-
-  private fitHeight(modal: HTMLElement): void {
-    if (!this.autoHeight()) return;
-    const contentHeight = [...this.content.children].reduce((sum, child) => sum + child.clientHeight, 0);
-    const bars = ['ion-header', 'ion-footer'].map((bar) => modal.querySelector(bar)?.clientHeight ?? 0);
-    const available = (modal.clientHeight * MAX_HEIGHT_PERCENT) / 100 - bars[0] - bars[1];
-    const fits = contentHeight <= available;
-    modal.classList.toggle('fits-content', fits);
-    modal.style.setProperty('align-items', 'flex-end');
-    modal.style.setProperty('--height', fits ? 'fit-content' : `${MAX_HEIGHT_PERCENT}%`);
-    modal.style.setProperty('--max-height', `${MAX_HEIGHT_PERCENT}%`);
-    this.content.style.minHeight = fits ? `${contentHeight}px` : '';
   }
 
   private createGesture(modal: HTMLIonModalElement, sheet: HTMLElement, scroller: HTMLElement): Gesture {
@@ -80,7 +61,7 @@ export class ModalSwipeToCloseDirective implements OnInit {
       const moved = movedBy(detail);
       if (!isDragging) {
         if (moved <= 0 || scroller.scrollTop > 0) {
-          pullStartsAt = moved;
+          pullStartsAt = Math.max(moved + scroller.scrollTop, 0);
           return;
         }
         isDragging = true;
