@@ -3,7 +3,9 @@ import type { Weekday } from '../../core/server';
 import { computeOrderTime, type OrderTimeRules } from './compute-order-time';
 import { nearestIntervalStart, remoteDays } from './delivery-intervals';
 import type { FullDeliveryTime } from './order-time';
+import { toDate } from './moments';
 import { canOrderFor } from './order-hours';
+import { toPickerValue } from './order-time-picker';
 import { WEEKDAYS } from './weekday-numbers';
 
 const at = (text: string) => new Date(text.replace(' ', 'T'));
@@ -177,6 +179,13 @@ describe.each([
     expect(text(computeOrderTime(shop, {}, now).date)).toBe('2025-05-12 12:00');
     const later = { date: at('2025-05-19 09:00'), time: now };
     expect(text(computeOrderTime(shop, later, now).date)).toBe('2025-05-19 09:00');
+  });
+
+  it('reads what the date picker shows and gives back', () => {
+    const date = at('2028-02-29 00:05');
+    expect(toPickerValue(date)).toBe('2028-02-29T00:05:00.000');
+    expect(toDate(toPickerValue(date))).toEqual(date);
+    expect(text(toDate('2028-02-29'))).toBe('2028-02-29 00:00');
   });
 
   it('takes orders in the breaks of a day, never outside its ends', () => {

@@ -4,8 +4,17 @@ const MINUTE_MS = 60_000;
 export type Moment = string | number | Date;
 
 export function toDate(moment: Moment): Date {
-  // Some web views read only the form with the "T".
-  return new Date(typeof moment === 'string' ? moment.replace(/^(\S+) (?=\d)/, '$1T') : moment);
+  if (typeof moment !== 'string') return new Date(moment);
+  // A bare day means midnight here, not in Greenwich; some web views read only the form with the "T".
+  return new Date(
+    /^\d{4}-\d\d-\d\d$/.test(moment) ? `${moment}T00:00` : moment.replace(/^(\S+) (?=\d)/, '$1T'),
+  );
+}
+
+/** "10:05" */
+export function timeOfDay(moment: Moment): string {
+  const date = toDate(moment);
+  return [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
 }
 
 /** The moment so many minutes after the start of a day, in the device's time. */

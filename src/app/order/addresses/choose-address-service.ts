@@ -1,0 +1,146 @@
+import { inject, Injectable } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { ApiService, type DeliveryAddress, type SalePoint, StatefullService } from '../../core/server';
+import { SettingsService } from '../../core/storage';
+import { AppStateService } from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import { EcomGoalCode, WexorService } from '../../shell/events';
+import { CartStore } from '../params/cart-store';
+import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { ShopSettingsUtilsService } from '../settings/shop-settings-utils-service';
+import { readSchedule } from '../settings/working-time-schedule';
+import { DeliveryAddressService } from './delivery-address-service';
+
+/** The settings keys under which the last choices are kept, for each city or brand. */
+export type StoragePointKey = 'lastDeliveryAddresses' | 'lastSalePoints';
+type StoragePoint<Key extends StoragePointKey> = Key extends 'lastSalePoints' ? SalePoint : DeliveryAddress;
+
+/** Applies a chosen delivery address or sale point to the order, and remembers it for the next one. */
+@Injectable({ providedIn: 'root' })
+export class ChooseAddressService {
+  private readonly alerts = inject(AlertService);
+  private readonly api = inject(ApiService);
+  private readonly appState = inject(AppStateService);
+  private readonly settings = inject(SettingsService);
+  private readonly serverState = inject(StatefullService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly wexor = inject(WexorService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly utils = inject(ShopSettingsUtilsService);
+  private readonly cartStore = inject(CartStore);
+  private readonly dateTime = inject(OrderDateTimeStateService);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly printer = inject(DeliveryAddressService);
+  private addressChoices = 0;
+
+  /** Without an address, the remembered one, if there is one. Tells the buyer when nobody delivers there. */
+  async setDeliveryAddress(address = this.getStoragePoint('lastDeliveryAddresses')): Promise<void> {
+    if (!address) return;
+    const choice = ++this.addressChoices;
+    try {
+      if (this.shop.is_salepoint_autodetecting && !(await this.findSalePoint(address, choice))) return;
+      this.setStoragePoint('lastDeliveryAddresses', address);
+      this.place.setDeliveryAddressId(address.id);
+      await this.serverState.set({ address_id: address.id });
+      this.reportChoice(address);
+    } catch (error) {
+      console.warn(error);
+      if (choice !== this.addressChoices) return;
+      await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
+      this.place.setDeliverySalePointId(null);
+      this.serverState.set({ address_id: null }).catch(console.error);
+    }
+  }
+
+  /**
+   * For take-away, pre-order and booking, and for the table of the buyer. Without a sale point, the remembered one; one
+   * that does not serve the order type leaves the order without a sale point.
+   */
+  async setSalePoint(salePoint?: SalePoint): Promise<void> {
+    const chosen = salePoint ?? this.getStoragePoint('lastSalePoints');
+    if (!chosen) return this.place.clearOrderSalePoint();
+    if (!salePoint && !this.orderType.type) return;
+    if (!this.servesOrderType(chosen)) return this.place.setOrderSalePoint(null);
+    this.place.setOrderSalePoint({ ...chosen, order_time: readSchedule(chosen.order_time) });
+    this.setStoragePoint('lastSalePoints', chosen);
+    await this.serverState.set({ takeaway_physical_sale_point_id: chosen.id });
+  }
+
+  /** Null forgets the choice. */
+  setStoragePoint<Key extends StoragePointKey>(key: Key, point: StoragePoint<Key> | null): void {
+    const points = { ...this.readPoints(key), [String(this.matcherOf(key))]: point };
+    this.settings.set(key, JSON.stringify(points));
+  }
+
+  /** What was last chosen in this city, or for this brand. */
+  getStoragePoint<Key extends StoragePointKey>(key: Key): StoragePoint<Key> | null {
+    const points = this.readPoints(key);
+    const matcher = this.matcherOf(key);
+    // A choice that was made before there was a city or a brand serves every one.
+    const isUniversal = Object.keys(points).join() === 'null';
+    const point = (matcher !== null && points[matcher]) || (isUniversal && points['null']) || null;
+    return (typeof point === 'string' ? JSON.parse(point) : point) as StoragePoint<Key> | null;
+  }
+
+  /** The sale point that serves the address; false when the address cannot be taken. */
+  private async findSalePoint({ id }: DeliveryAddress, choice: number): Promise<boolean> {
+    const { brandId } = this.place;
+    const reply = await this.api.getNearestSalePoint({
+      address_id: id,
+      ...(this.shop.is_brands_enabled && brandId && { brand_id: brandId }),
+    });
+    if (choice !== this.addressChoices) return false; // the buyer has chosen another address meanwhile
+    const { result, error_description } = reply;
+    if (error_description) void this.alerts.error(error_description);
+    this.place.setDeliverySalePointId(result?.id ?? null);
+    if (!this.cartStore.isDeliveryActualSalePoint(result?.id)) {
+      await this.alerts.error(this.texts.getVariable('salePointDelivery.notSupported'));
+      return false;
+    }
+    this.dateTime.setDeliverySalePointOrderTime(
+      this.utils.mergeOrderTimes(result?.order_time, result?.order_time_additional),
+    );
+    return true;
+  }
+
+  private servesOrderType({ order_types_payment }: SalePoint): boolean {
+    const { type } = this.orderType;
+    if (!this.shop.is_individual_delivery_payment) return true;
+    return !!(
+      (type?.isTakeAway && order_types_payment?.takeaway) ||
+      (type?.isPreorder && order_types_payment?.preorder)
+    );
+  }
+
+  private reportChoice(address: DeliveryAddress): void {
+    const { city = '', street = '', building = '', bld = '', str = '', apartment = '' } = address;
+    this.wexor.getEvents().goal(EcomGoalCode.SelectDeliveryAddress, {
+      item_id: address.id,
+      address: this.printer.prettyPrint(address),
+      city,
+      street,
+      house: this.printer.houseOf(address),
+      building,
+      bld,
+      str,
+      apartment,
+    });
+  }
+
+  private matcherOf(key: StoragePointKey): string | null {
+    if (key === 'lastSalePoints') return this.place.brandId;
+    return this.cartStore.cityName ?? this.appState.getOrganizationId();
+  }
+
+  private readPoints(key: StoragePointKey): Record<string, unknown> {
+    try {
+      return (JSON.parse(this.settings.get(key) || '{}') as Record<string, unknown> | null) ?? {};
+    } catch {
+      return {};
+    }
+  }
+}

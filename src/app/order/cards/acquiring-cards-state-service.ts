@@ -1,0 +1,50 @@
+import { type DestroyRef, inject, Injectable } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { type AcquiringCard, ApiService } from '../../core/server';
+import { BaseStateService, CacheId } from '../../core/start';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { lastUsedCard } from './last-used-card';
+
+interface AcquiringCardsState {
+  loading: boolean;
+  list: AcquiringCard[];
+  lastUsedCard: AcquiringCard | null;
+}
+
+/** The buyer's saved bank cards. Every screen that shows them provides its own. */
+@Injectable()
+export class AcquiringCardsStateService extends BaseStateService<AcquiringCardsState> {
+  private readonly api = inject(ApiService);
+  private readonly alerts = inject(AlertService);
+  private readonly shop = inject(ShopSettingsStore);
+
+  readonly list$ = this.getComputedProp$('list');
+  readonly loading$ = this.getComputedProp$('loading');
+
+  constructor() {
+    super({ loading: false, list: [], lastUsedCard: null });
+  }
+
+  get list(): AcquiringCard[] {
+    return this.getProp('list');
+  }
+
+  get lastUsedCard(): AcquiringCard | null {
+    return this.getProp('lastUsedCard');
+  }
+
+  /** Shows a failure, and fails with it. */
+  fetchCards(force: boolean, destroyRef: DestroyRef): Promise<void> {
+    return this.runObservable({
+      source$: () => this.api.loadAcquiringCard({ acquiring_id: this.shop.acquiring_id || null }, force),
+      next: ({ data }) => {
+        this.updateState('list', data ?? []);
+        this.updateState('lastUsedCard', lastUsedCard(this.list));
+      },
+      error: (failure) => void this.alerts.error(failure),
+      cacheId: CacheId.ACQUIRING_CARDS,
+      isForceCache: force,
+      destroyRef,
+    });
+  }
+}

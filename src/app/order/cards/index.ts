@@ -1,0 +1,2 @@
+export { AcquiringCardsStateService } from './acquiring-cards-state-service';
+export { AcquiringCardsStore } from './acquiring-cards-store';

@@ -1,0 +1,134 @@
+import { inject, Injectable } from '@angular/core';
+import { OrgService } from '../../core/organisation';
+import { OrderType, OrderTypeAddressLabel } from '../../core/platform';
+import { LibraryFunctionService } from '../../core/product';
+import type { DeliveryAddress } from '../../core/server';
+import { VariablesStateService } from '../../core/texts';
+import { DeliveryAddressService } from '../addresses/delivery-address-service';
+import type { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import type { OrderTimeChoice } from '../times/order-time';
+import { CartStateService } from './cart-state-service';
+import { CartStore } from './cart-store';
+import { OrderCommentStateService } from './order-comment-state-service';
+import { OrderParamsPaymentsStateService } from './order-params-payments-state-service';
+import { OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
+import { OrderSalePointStateService } from './order-sale-point-state-service';
+import { OrderTypeStateService } from './order-type-state-service';
+
+/** Text keys by the test that holds for the order type; a booking has none. */
+const TIME_HEADERS = {
+  isDelivery: 'order.dateHeader.dateAndTime.delivery',
+  isTakeAway: 'order.dateHeader.dateAndTime.takeaway',
+  isPreorder: 'order.dateHeader.dateAndTime.preorder',
+  isOrderInShop: 'order.dateHeader.dateAndTime.order',
+};
+
+/** Texts and automatic choices that the sheet of order parameters shares with the order page. */
+@Injectable({ providedIn: 'root' })
+export class OrderParamsAndPageService {
+  private readonly org = inject(OrgService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly library = inject(LibraryFunctionService);
+  private readonly override = inject(DeliveryOverrideService);
+  private readonly addresses = inject(DeliveryAddressService);
+  private readonly cartStore = inject(CartStore);
+  private readonly cartState = inject(CartStateService);
+  private readonly comment = inject(OrderCommentStateService);
+  private readonly payments = inject(OrderParamsPaymentsStateService);
+  private readonly userInfo = inject(OrderParamsUserInfoStateService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly orderType = inject(OrderTypeStateService);
+
+  // ── Texts ──
+
+  getAddressHeader(): string {
+    if (this.override.isNeedOverride) return this.text('order.addressHeader');
+    const { currentType } = this.orderType;
+    return currentType && this.text(OrderTypeAddressLabel[currentType]);
+  }
+
+  getAddressDescription(addresses: DeliveryAddress[]): string {
+    const { type } = this.orderType;
+    const { deliveryAddressId, orderSalePoint } = this.place;
+    if (type?.isDelivery) {
+      return deliveryAddressId
+        ? this.addresses.getAddressTitle(addresses, deliveryAddressId)
+        : this.text('order.address.empty');
+    }
+    if (type?.isTakeAway) return orderSalePoint?.name ?? this.text('order.address.takeAway');
+    if (type?.isPreorder) return orderSalePoint?.name ?? this.text('order.address.preorder');
+    return '';
+  }
+
+  getTimeHeader(): string {
+    if (this.override.isNeedOverride) return this.text('order.dateHeader.implicit');
+    const { currentType } = this.orderType;
+    return currentType && this.text(TIME_HEADERS[currentType]);
+  }
+
+  getContactHeader(): string {
+    return this.text(`order.contactHeader.${this.orderType.isDelivery ? 'contactData' : 'yourData'}`);
+  }
+
+  getContactDescription(): string {
+    return this.userInfo.getName()
+      ? this.userInfo.getFullName()
+      : this.text('order.contactDescription.fullName');
+  }
+
+  getTypePaymentName(code: string): string {
+    const names: Record<string, string | undefined> = this.cartStore.correctPaymentTypes;
+    return names[code] ?? this.text('order.selectPaymentTypeLabel');
+  }
+
+  getCommentAreaName(kind: 'title' | 'placeholder'): string {
+    const name = this.isTableNumberAsked ? 'tableNumber' : kind === 'title' ? 'orderComment' : 'comment';
+    return this.text(`order.commentAreaPlaceholder.${name}`);
+  }
+
+  // ── Reactions: to be run when what they depend on changes, never while drawing ──
+
+  /** The comment holds the number of the table, so the order cannot go without it. */
+  updateRequiredComment(): void {
+    if (this.comment.requiredComment !== this.isTableNumberAsked) {
+      this.comment.setRequiredComment(this.isTableNumberAsked);
+    }
+  }
+
+  /** To be called before the type changes: a table's number is no comment, and the other way round. */
+  clearComments(newTypeCode: number): void {
+    const { type } = this.orderType;
+    if (!type || !newTypeCode || !this.org.isTavrin) return;
+    if (type.isPreorder !== (newTypeCode === OrderType.TYPE_PREORDER)) this.comment.setComment('');
+  }
+
+  /** Until the buyer chooses: what was last used with the order type, else the second of the offered types. */
+  autoSetPaymentType(): void {
+    if (this.cartState.paymentTypeChanged) return;
+    const offered = Object.keys(this.cartStore.correctPaymentTypes);
+    const lastUsed = this.payments.getLastUsedPaymentType(this.orderType.type?.code);
+    const choice = lastUsed && offered.includes(lastUsed) ? lastUsed : (offered[1] ?? offered[0] ?? '');
+    if (choice !== this.cartState.paymentType) this.cartState.setPaymentType(choice);
+  }
+
+  /** The last used card, else the first; nothing without cards. */
+  autoSetCard({ list, lastUsedCard }: AcquiringCardsStateService): void {
+    if (list.length) this.cartStore.setAcquiringCardId((lastUsedCard ?? list[0]).id);
+  }
+
+  /** Stores the buyer's choice, or says why it cannot be had. */
+  async changeOrderTime(choice: OrderTimeChoice): Promise<void> {
+    if (await this.cartStore.checkAndChangeOrderTime(choice)) return;
+    await this.library.alertIfSalePointNotInPeriod('', '', this.orderType.isDelivery);
+  }
+
+  /** One brand serves pre-orders at the table. */
+  private get isTableNumberAsked(): boolean {
+    return this.org.isTavrin && !!this.orderType.type?.isPreorder;
+  }
+
+  private text(key: string): string {
+    return this.texts.getVariable(key);
+  }
+}

@@ -1,0 +1,48 @@
+import type { IntervalPeriod } from '../../core/order-records';
+import type { DeliveryTimeMode } from '../settings/shop-settings';
+import { timeOfDay, toDate } from './moments';
+import type { ChosenInterval, OrderTimeChoice } from './order-time';
+
+/** What the buyer picks: a day and a time, a day and a delivery window, or, of one brand, just a day. */
+export interface PickerKind {
+  presentation: 'date' | 'date-time';
+  /** Only the weekdays on which the shop delivers. */
+  limitsWeekdays: boolean;
+  /** The date shows only while the order is not wanted as soon as possible. */
+  hidesDateWhenNearest: boolean;
+  asksForInterval: boolean;
+}
+
+export function pickerKindOf(mode: DeliveryTimeMode | undefined, isNeedOverride: boolean): PickerKind {
+  const isInterval = mode === 'interval';
+  return {
+    presentation: isInterval || isNeedOverride ? 'date' : 'date-time',
+    limitsWeekdays: isNeedOverride && isInterval,
+    hidesDateWhenNearest: isNeedOverride && !isInterval,
+    asksForInterval: isInterval && !isNeedOverride,
+  };
+}
+
+/** The form in which the picker control takes a date: the device's wall clock, without a zone. */
+export function toPickerValue(date: Date): string {
+  return new Date(date.getTime() - date.getTimezoneOffset() * 60_000).toISOString().slice(0, -1);
+}
+
+/** "10:00 - 12:00" */
+export function intervalLabel({ start_period, end_period }: IntervalPeriod): string {
+  return `${timeOfDay(start_period)} - ${timeOfDay(end_period)}`;
+}
+
+export function chooseDate(value: string, intervalPeriod: ChosenInterval): OrderTimeChoice {
+  return { date: toDate(value), isNearestTime: false, intervalPeriod };
+}
+
+/** An id that is not offered leaves the chosen window. */
+export function chooseInterval(
+  id: number | string,
+  offered: IntervalPeriod[],
+  { date, intervalPeriod }: Omit<OrderTimeChoice, 'isNearestTime'>,
+): OrderTimeChoice {
+  const chosen = offered.find((period) => String(period.id) === String(id)) ?? intervalPeriod;
+  return { date, isNearestTime: false, intervalPeriod: chosen };
+}
