@@ -6,6 +6,7 @@ export * from './override';
 export * from './params';
 export * from './placing';
 export * from './presents';
+export * from './rows';
 export * from './set-up';
 export * from './settings';
 export * from './times';

@@ -8,4 +8,3 @@ export { OrderParamsUserInfoStateService } from './order-params-user-info-state-
 export { OrderSalePointStateService } from './order-sale-point-state-service';
 export { OrderTypeStateService } from './order-type-state-service';
 export { NO_CUTLERY, PaymentTypeCode } from './payment-type-code';
-export { OrderParamsAndPageService } from './order-params-and-page-service';

@@ -8,13 +8,13 @@ import { DeliveryAddressService } from '../addresses/delivery-address-service';
 import type { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import type { OrderTimeChoice } from '../times/order-time';
-import { CartStateService } from './cart-state-service';
-import { CartStore } from './cart-store';
-import { OrderCommentStateService } from './order-comment-state-service';
-import { OrderParamsPaymentsStateService } from './order-params-payments-state-service';
-import { OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
-import { OrderSalePointStateService } from './order-sale-point-state-service';
-import { OrderTypeStateService } from './order-type-state-service';
+import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
+import { OrderCommentStateService } from '../params/order-comment-state-service';
+import { OrderParamsPaymentsStateService } from '../params/order-params-payments-state-service';
+import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
 
 /** Text keys by the test that holds for the order type; a booking has none. */
 const TIME_HEADERS = {

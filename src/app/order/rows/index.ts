@@ -1,0 +1,1 @@
+export { OrderParamsAndPageService } from './order-params-and-page-service';
