@@ -1,15 +1,14 @@
-import type { HttpBindings } from '@hono/node-server';
 import { Hono } from 'hono';
 import { html, raw } from 'hono/html';
 import { dateText } from './brand/dates';
-import type { Memory } from './memory';
+import type { Env, Stand } from './stand';
 
 const PAID = 2;
 const FAILED = 4;
 
 /** The bank's payment and card pages, and other sites that the app leads to: an origin of their own, as in real life. */
-export function bank(stand: { memory: Memory }): Hono<{ Bindings: HttpBindings }> {
-  const app = new Hono<{ Bindings: HttpBindings }>();
+export function bank(stand: Stand): Hono<Env> {
+  const app = new Hono<Env>();
 
   app.get('/pay/:id', (c) => {
     const payment = stand.memory.payments.get(c.req.param('id'));

@@ -1,6 +1,9 @@
+import type { Hono } from 'hono';
+import type { Env, Stand } from './stand';
+
 /** What a test wants an endpoint to do instead of, or after, its own answer. */
 export interface Rule {
-  /** An endpoint such as "app-start", or the first part of another service's path: "events-processor", "images". */
+  /** An endpoint such as "app-start", or another service: "events-processor", "style", "lang", "widgets". */
   endpoint: string;
   /** the whole reply */
   reply?: unknown;
@@ -45,24 +48,30 @@ export class Control {
   }
 
   addRule(rule: Rule): void {
-    this.rules.unshift({ ...rule });
+    this.rules.unshift(rule);
   }
 
-  /** The newest rule for this endpoint that still holds. */
-  take(endpoint: string): Rule | undefined {
-    const rule = this.rules.find((candidate) => candidate.endpoint === endpoint && candidate.times !== 0);
+  /** Writes the call down and gives the newest rule for it that still holds. */
+  take(call: LoggedCall): Rule | undefined {
+    this.calls.push(call);
+    const rule = this.rules.find(({ endpoint, times }) => endpoint === call.endpoint && times !== 0);
     if (rule?.times) rule.times--;
     return rule;
   }
 }
 
-export function laidOver(reply: unknown, patch: unknown): unknown {
-  if (!isRecord(reply) || !isRecord(patch)) return patch;
-  const result: Record<string, unknown> = { ...reply };
-  for (const [key, value] of Object.entries(patch)) result[key] = laidOver(result[key], value);
-  return result;
-}
-
-function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
+export function addControl(app: Hono<Env>, stand: Stand, control: Control): void {
+  app.get('/control/calls', (c) => c.json(control.calls));
+  app.post('/control/rules', async (c) => {
+    control.addRule(await c.req.json<Rule>());
+    return c.json(true);
+  });
+  app.post('/control/surroundings', async (c) => {
+    Object.assign(control.surroundings, await c.req.json<Surroundings>());
+    return c.json(true);
+  });
+  app.post('/control/reset', (c) => {
+    stand.reset();
+    return c.json(true);
+  });
 }

@@ -7,7 +7,6 @@ export interface Call<Body = Record<string, unknown>> {
   body: Body;
   memory: Memory;
   device: Device;
-  token: string;
   /** This server as the app sees it, such as "http://localhost:4310". */
   origin: string;
   bankOrigin: string;

@@ -10,7 +10,7 @@ const PLACE = '<!-- environment -->';
 export async function hostingPage(
   appFolder: string,
   origin: string,
-  { organization, globals }: Surroundings,
+  { organization, globals }: Surroundings = {},
 ): Promise<string> {
   const page = await readFile(join(appFolder, 'index.html'), 'utf8');
   const api = `${origin}/api/`;
@@ -27,6 +27,7 @@ export async function hostingPage(
     DEFAULT_API_URL: api,
     LIVERELOAD: true, // a pretended phone, too, calls this server and not the build's own
     DEPLOYMENT: deployment,
+    ecom: { widgetUrl: `${origin}/widgets` },
     ORGANIZATION_ID: organizationId,
     ORGANIZATIONS: JSON.stringify([{ id: organizationId, name: 'Россия', countryCode: 'RU' }]),
     ...globals,

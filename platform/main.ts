@@ -21,4 +21,5 @@ async function startOnFreePort(port: number, options: PlatformOptions): Promise<
 void startOnFreePort(Number(values.port ?? FIRST_PORT), {
   appFolder: values.app ?? 'dist/app/browser',
   control: values.control,
+  tell: console.log,
 }).then(({ origin }) => console.log(`Open ${origin}`));

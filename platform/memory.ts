@@ -39,7 +39,10 @@ export class Memory {
   private readonly sentCodes = new Map<string, { code: string; sentTo: string }>();
   private lastNumber = 1094;
 
-  constructor(readonly now: () => Date = () => new Date()) {
+  constructor(
+    readonly now: () => Date,
+    private readonly tell: (line: string) => void,
+  ) {
     this.guests = demoGuests(now());
   }
 
@@ -60,7 +63,7 @@ export class Memory {
     const code = String(randomInt(10_000)).padStart(4, '0');
     const codeId = `code-${this.nextNumber()}`;
     this.sentCodes.set(codeId, { code, sentTo });
-    console.log(`Code for ${sentTo}: ${code} (0000 works too)`);
+    this.tell(`Code for ${sentTo}: ${code} (0000 works too)`);
     return { codeLength: 4, codeId };
   }
 

@@ -1,0 +1,28 @@
+import type { Hono } from 'hono';
+import { Refusal, type Call } from './endpoint';
+import { endpoints } from './endpoints';
+import { originOf, reply, type Env, type Stand } from './stand';
+
+/** The loyalty platform itself: one address for each endpoint. */
+export function addLoyaltyApi(app: Hono<Env>, stand: Stand): void {
+  app.all('/api/:endpoint', (c) => {
+    const name = c.req.param('endpoint');
+    return reply(c, stand, name, (body) => {
+      const { memory, bankOrigin } = stand;
+      const token = c.req.header('Authorization') ?? '';
+      return answer(name, { body, memory, device: memory.device(token), origin: originOf(c), bankOrigin });
+    });
+  });
+}
+
+async function answer(name: string, call: Call): Promise<object> {
+  const endpoint = endpoints[name];
+  if (!endpoint) return { success: false, error_description: `Нет такого вызова: ${name}` };
+  try {
+    // Each endpoint names the body it expects; the app is trusted to send it.
+    return { success: true, ...(await endpoint(call as never)) };
+  } catch (error) {
+    if (error instanceof Refusal) return { success: false, error_description: error.message };
+    throw error;
+  }
+}
