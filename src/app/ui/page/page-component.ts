@@ -2,13 +2,17 @@ import {
   booleanAttribute,
   ChangeDetectionStrategy,
   Component,
+  inject,
   input,
   output,
   signal,
   viewChild,
 } from '@angular/core';
 import { IonBackButton, IonContent, IonHeader } from '@ionic/angular';
+import { MetricaIdDirective } from '../../shell/analytics';
+import { BottomMenuComponent, NavigationStateService } from '../../shell/menus';
 import { ErrorPageComponent } from '../error-page';
+import { MessagesButtonComponent } from '../messages-button';
 import { RefresherComponent, type RefreshEvent } from '../refresher';
 
 /**
@@ -18,7 +22,16 @@ import { RefresherComponent, type RefreshEvent } from '../refresher';
  */
 @Component({
   selector: 'app-page',
-  imports: [ErrorPageComponent, IonBackButton, IonContent, IonHeader, RefresherComponent],
+  imports: [
+    BottomMenuComponent,
+    ErrorPageComponent,
+    IonBackButton,
+    IonContent,
+    IonHeader,
+    MessagesButtonComponent,
+    MetricaIdDirective,
+    RefresherComponent,
+  ],
   templateUrl: './page-component.html',
   styleUrl: './page-component.css',
   // a page inside the page: so the kit moves the whole of it when it changes pages
@@ -29,6 +42,10 @@ export class PageComponent {
   readonly title = input('');
   /** Whether there is a button that goes back, or to the main page when nothing is behind. */
   readonly back = input(true, { transform: booleanAttribute });
+  /** Whether guests who are logged in reach their messages from here. */
+  readonly messages = input(false, { transform: booleanAttribute });
+  /** The action code whose tab the bottom menu marks; empty marks none, and without it there is no menu. */
+  readonly menu = input<string>();
   readonly loading = input(false);
   readonly failed = input(false);
   /** Loads the page's data again, after a pull or a tap on "try again". Without it the page can't be pulled. */
@@ -38,6 +55,7 @@ export class PageComponent {
 
   /** For screens that scroll by themselves. */
   readonly content = viewChild.required(IonContent);
+  protected readonly menus = inject(NavigationStateService);
   protected readonly atTop = signal(true);
 
   protected onScroll(event: CustomEvent<{ scrollTop: number }>): void {

@@ -1,0 +1,39 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { IonSkeletonText } from '@ionic/angular';
+
+/** Category tiles, two in a row. */
+@Component({
+  selector: 'app-catalog-skeleton-default',
+  imports: [IonSkeletonText],
+  template: `
+    @for (tile of [1, 2, 3, 4, 5, 6]; track tile) {
+      <div>
+        <ion-skeleton-text class="picture" [animated]="true" />
+        <ion-skeleton-text class="name" [animated]="true" />
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      align-items: stretch;
+      gap: var(--s6) var(--s3);
+      padding: 0;
+    }
+    .picture {
+      --border-radius: 5px;
+      aspect-ratio: 1;
+    }
+    .name {
+      width: 80%;
+      height: 17px;
+      margin: var(--s2) auto 0;
+    }
+  `,
+  host: { class: 'list', '[class]': 'viewType()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CatalogSkeletonDefaultComponent {
+  readonly viewType = input<string>();
+}

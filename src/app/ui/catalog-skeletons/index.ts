@@ -1,0 +1,2 @@
+export { CatalogSkeletonComponent } from './catalog-skeleton-component';
+export { ProductSkeletonComponent } from './product-skeleton-component';

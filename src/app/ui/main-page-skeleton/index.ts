@@ -1,0 +1,1 @@
+export { MainPageSkeletonComponent } from './main-page-skeleton-component';

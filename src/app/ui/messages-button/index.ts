@@ -1,0 +1,1 @@
+export { MessagesButtonComponent } from './messages-button-component';

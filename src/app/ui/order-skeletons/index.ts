@@ -1,0 +1,2 @@
+export { DeliveryAddressSkeletonComponent } from './delivery-address-skeleton-component';
+export { OrderParamsSkeletonComponent } from './order-params-skeleton-component';

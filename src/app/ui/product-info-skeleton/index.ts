@@ -1,0 +1,1 @@
+export { ProductInfoSkeletonComponent } from './product-info-skeleton-component';

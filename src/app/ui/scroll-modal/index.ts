@@ -1,0 +1,1 @@
+export { ScrollModalDirective } from './scroll-modal-directive';

@@ -1,0 +1,1 @@
+export { ShopBadgeComponent } from './shop-badge-component';

@@ -1,0 +1,1 @@
+export { SkeletonAutoThemeDirective } from './skeleton-auto-theme-directive';
