@@ -1,0 +1,68 @@
+// What the server's actions "shop", "cart" and "register_desk" do.
+import { inject } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { NavService } from '../../core/navigation';
+import { NavigationActionCode } from '../../core/platform';
+import { AppSettingsStateService, OrderStateService } from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import type { ActionHandler } from '../../shell/actions';
+import { DeliveryOverrideService } from '../override';
+import { CartStateService, CartStore, OrderCartStateService, OrderTypeStateService } from '../params';
+import { OrderService } from '../set-up';
+
+/** Opens the catalogue at a showcase. A cart that was begun for another kind of order may be kept or dropped. */
+export const enterShop: ActionHandler = async (showCaseId = '') => {
+  const nav = inject(NavService);
+  const settings = inject(AppSettingsStateService);
+  const orderType = inject(OrderTypeStateService);
+  const cartState = inject(CartStateService);
+  const cartStore = inject(CartStore);
+  const orderService = inject(OrderService);
+  const override = inject(DeliveryOverrideService);
+  const typeCode = () => orderType.type?.code ?? 0;
+
+  if (cartStore.isAddressEmpty) cartStore.clear();
+  const typeBefore = typeCode();
+  const { SHOP } = NavigationActionCode;
+  if (!(await override.findDeliveryType(showCaseId, SHOP, typeBefore, orderService, cartStore))) return;
+  if (override.isNeedOverride && showCaseId) await orderService.setBrandIdByShowCaseId(showCaseId);
+  cartState.setShowCaseIdFromBtn(showCaseId);
+  cartState.setActionFromBtn(SHOP);
+
+  const canKeepCart = orderService.checkEmptyCart() || settings.isMonoShowCase || typeCode() === typeBefore;
+  const answer = canKeepCart ? 'continue' : await orderService.suggestNewOrder();
+  if (!answer) return;
+  if (answer === 'new') cartStore.clear();
+  await nav.shopCategoryList(showCaseId || undefined);
+};
+
+/** An empty cart is not worth a page: the guest is offered the catalogue. */
+export const openCart: ActionHandler = async () => {
+  const nav = inject(NavService);
+  const texts = inject(VariablesStateService);
+  const alerts = inject(AlertService);
+  const { isNeedOverride } = inject(DeliveryOverrideService);
+
+  if (!inject(OrderService).isCartEmpty()) {
+    await nav.shopCart();
+    return;
+  }
+  const header = texts.getVariable('shop.cart.emptyCartError.header');
+  const buttons = isNeedOverride
+    ? { noText: 'Ok', yesText: '' }
+    : {
+        noText: texts.getVariable('global.cancelLabel'),
+        yesText: texts.getVariable('shop.cart.emptyCartError.acceptLabel'),
+      };
+  if (await alerts.confirm({ header, message: '', ...buttons })) await nav.shop();
+};
+
+/** Takes a guest at a table on with the order there; anybody else scans the table's code first. */
+export const openTable: ActionHandler = async () => {
+  const nav = inject(NavService);
+  const { deskQrUrl, isAddOrderAllow } = inject(OrderStateService).getOrderState();
+  const { count } = inject(OrderCartStateService);
+  if (!deskQrUrl) await nav.openModal('RegistrationDeskModalComponent', { cssClass: 'large-height' });
+  else if (count && isAddOrderAllow) await nav.shopCart();
+  else await nav.shopCategoryList();
+};
