@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { DEPLOYMENT } from '../../../deployment/deployment';
 import { GlobalWindow, type AppWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
+import { StorageService } from '../storage/storage-service';
 import { ApiSettingsService } from './api-settings-service';
 import { PreviewContextService } from './preview-context-service';
 import { UrlParseService } from './url-parse-service';
@@ -70,7 +71,8 @@ describe('what the page and its address tell', () => {
   it('loses the preview token for good when it is removed', async () => {
     document.head.append(Object.assign(document.createElement('base'), { href: '/?o=5&t=abc#/main' }));
     open('/?o=5&t=abc#/main');
-    await (await start()).removeToken();
+    (await start()).removeToken();
+    await TestBed.inject(StorageService).clearBuyerData();
 
     expect(location.href).toMatch(/\/\?o=5#\/main$/);
     expect(document.baseURI).toBe(location.href);

@@ -31,11 +31,10 @@ export class PreviewContextService extends InitializableService {
     super();
   }
 
-  /** The reload after a logout must not log in again. */
-  async removeToken(): Promise<void> {
+  /** The reload after a logout must not log in again. The stored copy goes with the buyer's data. */
+  removeToken(): void {
     this.envParams.t = undefined;
     this.pageAddress.removeParam('t');
-    await this.storage.remove(`${ENVIRONMENT_KEY_PREFIX}t`);
   }
 
   protected override async doInit(): Promise<void> {

@@ -59,7 +59,8 @@ export class AuthService extends InitializableService {
     this.settings.forgetBuyer();
     this.memoryCache.clearAll();
     this.table.clearRegisteredDesk();
-    await Promise.all([this.storage.clearBuyerData(), this.preview.removeToken()]).catch(console.error);
+    this.preview.removeToken();
+    await this.storage.clearBuyerData().catch(console.error);
   }
 
   /** Ends the session and starts the app afresh, once however many ask for it. */

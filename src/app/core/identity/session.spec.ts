@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular';
 import { fakeServer, holdClock } from '../../../testing';
+import { WexorService } from '../../shell/events';
 import { ModalCtrlService } from '../modals/modal-ctrl-service';
 import { NavService } from '../navigation/nav-service';
 import { GlobalWindow } from '../platform/global-window';
@@ -78,6 +79,29 @@ describe('the client', () => {
     expect(await auth.suggestLoginIfUnlogged()).toBe(true);
     expect(open).toHaveBeenCalledTimes(results.length);
   });
+});
+
+it('the events service learns who has logged in, and its failure stops nobody', async () => {
+  const { api, auth } = await startApp();
+  fakeServer({ 'buyer-info': { id: '5', phone: '79', name: 'Anna', email: '' } });
+  const authorize = vi.spyOn(TestBed.inject(WexorService).getEvents(), 'authorize').mockReturnValue();
+
+  await auth.passLoginToWexor(api);
+  expect(authorize).toHaveBeenCalledWith({
+    userId: '5',
+    phone: '79',
+    email: null,
+    firstName: 'Anna',
+    lastName: null,
+    secondName: null,
+  });
+
+  const consoleError = vi.spyOn(console, 'error').mockReturnValue();
+  authorize.mockImplementation(() => {
+    throw new Error('down');
+  });
+  await expect(auth.passLoginToWexor(api)).resolves.toBeUndefined();
+  expect(consoleError).toHaveBeenCalledOnce();
 });
 
 it('nothing of a buyer who logs out meets the next one on the same phone', async () => {

@@ -6,7 +6,7 @@ interface StoredKey {
   onLogout: 'keep' | 'remove';
 }
 
-/** Every key that the app keeps on the device, beside the replies below and the parameters "mobile_zelk_…". */
+/** Every key that the app keeps on the device, beside the replies of the server (below). */
 export const StoredKeys: Readonly<Record<string, StoredKey>> = {
   // Loaded at start and read at once through the settings service.
   token: { prefixed: true, holds: 'text', onLogout: 'keep' },
@@ -28,6 +28,17 @@ export const StoredKeys: Readonly<Record<string, StoredKey>> = {
   cityId: { prefixed: false, holds: 'text', onLogout: 'keep' },
   dayOfMonth: { prefixed: false, holds: 'number', onLogout: 'keep' },
   countingDaysReceipt: { prefixed: false, holds: 'number', onLogout: 'keep' },
+
+  // Parameters of the page's address, for starts without a query.
+  mobile_zelk_t: { prefixed: false, holds: 'text', onLogout: 'remove' },
+  mobile_zelk_o: { prefixed: false, holds: 'text', onLogout: 'keep' },
+  mobile_zelk_wexor_api_url: { prefixed: false, holds: 'text', onLogout: 'keep' },
+  mobile_zelk_p: { prefixed: false, holds: 'text', onLogout: 'keep' },
+  mobile_zelk_h: { prefixed: false, holds: 'text', onLogout: 'keep' },
+  mobile_zelk_port: { prefixed: false, holds: 'number', onLogout: 'keep' },
+  mobile_zelk_defp: { prefixed: false, holds: 'text', onLogout: 'keep' },
+  mobile_zelk_defh: { prefixed: false, holds: 'text', onLogout: 'keep' },
+  mobile_zelk_defport: { prefixed: false, holds: 'number', onLogout: 'keep' },
 };
 
 /** The keys that the settings service holds in memory. */
