@@ -8,6 +8,7 @@ import { StyleActions, StyleState } from './app/style-state';
 import { VariablesActions, VariablesState } from './app/variables-state';
 import { CartActions, CartState } from './order/cart-state';
 import { OrderCartActions, OrderCartState } from './order/order-cart-state';
+import { OrderCommentActions, OrderCommentState } from './order/order-comment-state';
 import { OrderParamsPaymentsActions, OrderParamsPaymentsState } from './order/order-params-payments-state';
 import { OrderSalePointActions, OrderSalePointState } from './order/order-sale-point-state';
 import { Store } from './store';
@@ -53,6 +54,22 @@ describe('Store', () => {
 
     expect(changes).toEqual(['', '3']);
     expect([title(), computations]).toEqual(['', 1]);
+  });
+
+  it('tells readers of a batch once, when every state has its end value', () => {
+    const seen: unknown[] = [];
+    const look = () => [store.record(CartState).promocode, store.record(OrderCommentState).comment];
+    store.select(CartState, ({ promocode }) => promocode).subscribe(() => seen.push(look()));
+
+    store.batch(() => {
+      run(new CartActions.SetPromocode('half'));
+      store.batch(() => run(new CartActions.SetPromocode('SUMMER')));
+      run(new OrderCommentActions.SetComment('no onions'));
+    });
+    expect(seen).toEqual([
+      ['', ''],
+      ['SUMMER', 'no onions'],
+    ]);
   });
 
   it('refuses a change of a stored record in place', () => {

@@ -71,7 +71,7 @@ export class Store {
       if (--this.openBatches === 0) {
         const changed = [...this.changedInBatch];
         this.changedInBatch.clear();
-        for (const { changes } of changed) changes.next();
+        untracked(() => changed.forEach(({ changes }) => changes.next()));
       }
     }
   }
