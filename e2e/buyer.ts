@@ -1,9 +1,12 @@
 import type { Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 
 export interface OpenOptions {
-  /** page and query, such as "#/shop/cart" or "?qr-url-desk=…" */
+  /** query and page, such as "#/shop/cart" or "?qr-url-desk=table-7" */
   at?: string;
+  /** comes already logged in with this phone number, such as `DEMO_PHONE` of `platform/guests` */
+  as?: string;
   /** plays this phone's native side; together with `test.use(ANDROID)` or `test.use(IPHONE)` */
   phone?: 'android' | 'ios';
   /** what plugins answer, by plugin and method, where the test needs other than the usual */
@@ -11,11 +14,27 @@ export interface OpenOptions {
 }
 
 /** What a guest does, in their words. */
-export async function openApp(page: Page, { at = '', phone, answers }: OpenOptions = {}): Promise<void> {
+export async function openApp(page: Page, { at = '', as, phone, answers }: OpenOptions = {}): Promise<void> {
   if (phone) {
     const script = readFileSync('src/testing/fake-native.js', 'utf8');
     const options = JSON.stringify({ platform: phone, answers });
     await page.addInitScript({ content: `${script}\ninstallFakeNative(${options});` });
   }
-  await page.goto(`/${at}`);
+  const [query, hash] = at.replace(/^\?/, '').split('#');
+  const token = as && `t=${await loggedInToken(page, as)}`;
+  const search = [token, query].filter(Boolean).join('&');
+  await page.goto(`/${search && `?${search}`}${hash ? `#${hash}` : ''}`);
+}
+
+/** The app takes a token from its address as that of a logged-in guest. */
+async function loggedInToken(page: Page, phone: string): Promise<string> {
+  const token = randomUUID();
+  const post = async (endpoint: string, data: object) => {
+    const reply = await page.request.post(`/api/${endpoint}`, { headers: { Authorization: token }, data });
+    return reply.json();
+  };
+  const sent = await post('send-login-confirmation-code', { type: 'phone', phone });
+  const reply = await post('login', { type: 'phone', phone, codeId: sent.data.codeId, code: '0000' });
+  if (!reply.success || reply.registration_required) throw new Error(`Nobody has the number ${phone}`);
+  return token;
 }

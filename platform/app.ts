@@ -1,9 +1,8 @@
 import { serve } from '@hono/node-server';
-import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
-import { compress } from 'hono/compress';
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { AppFiles } from './app-files';
 import { bank } from './bank';
 import { addControl, Control } from './control';
 import { hostingPage } from './hosting-page';
@@ -44,9 +43,10 @@ export async function startPlatform(options: PlatformOptions): Promise<Platform>
 
 function platform(stand: Stand, appFolder: string): Hono<Env> {
   const app = new Hono<Env>();
-  app.use(compress());
+  const files = new AppFiles(appFolder);
   app.onError((error, c) => {
-    if ('code' in error && error.code === 'ENOENT') return c.notFound();
+    // No such file, or a folder.
+    if ('code' in error && /ENOENT|EISDIR/.test(String(error.code))) return c.notFound();
     console.error(error);
     return c.text(String(error), 500);
   });
@@ -54,7 +54,7 @@ function platform(stand: Stand, appFolder: string): Hono<Env> {
   addLoyaltyApi(app, stand);
   addOtherServices(app, stand);
   app.get('/', async (c) => c.html(await hostingPage(appFolder, originOf(c), stand.control?.surroundings)));
-  app.use('/*', serveStatic({ root: appFolder }));
+  app.get('/*', (c) => files.send(c));
   return app;
 }
 
