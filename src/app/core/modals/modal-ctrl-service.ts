@@ -25,6 +25,7 @@ export class ModalCtrlService {
   private readonly modals = inject(MODAL_TABLE);
   private openNames: string[] = [];
   private isCanDismiss = true;
+  private presenting: Promise<void> = Promise.resolve();
 
   /**
    * Answers with the data that the modal was closed with: nothing after a swipe or a tap beside it, and an empty record
@@ -51,19 +52,21 @@ export class ModalCtrlService {
         component: await source(properties),
         componentProps: properties,
       });
-      await modal.present();
-      return (await modal.onDidDismiss<T>()).data;
+      const closed = modal.onDidDismiss<T>();
+      this.presenting = modal.present();
+      await this.presenting;
+      return (await closed).data;
     } finally {
       this.openNames = this.openNames.filter((open) => open !== name);
     }
   }
 
   async closeModal(data?: unknown): Promise<void> {
-    await (await this.kit.getTop())?.dismiss(data);
+    await (await this.getTop())?.dismiss(data);
   }
 
   async removeAllModals(): Promise<void> {
-    for (let top = await this.kit.getTop(); top; top = await this.kit.getTop()) {
+    for (let top = await this.getTop(); top; top = await this.getTop()) {
       top.canDismiss = true;
       top.animated = false;
       if (!(await top.dismiss())) top.remove(); // it was leaving already
@@ -73,13 +76,13 @@ export class ModalCtrlService {
   /** While the content of the top modal is scrolled down, a swipe scrolls it and does not close the modal. */
   async setScrollCanDismiss(event: Event): Promise<void> {
     const scrolled = (event.target as HTMLElement).scrollTop > 0;
-    const top = await this.kit.getTop();
+    const top = await this.getTop();
     if (top) top.canDismiss = scrolled ? async (_data, role) => role !== 'gesture' : true;
   }
 
   /** Gives the top modal the flag of `setIsCanDismissValue`. */
   async setClickCanDismiss(): Promise<void> {
-    const top = await this.kit.getTop();
+    const top = await this.getTop();
     if (top) top.canDismiss = this.isCanDismiss;
   }
 
@@ -98,5 +101,11 @@ export class ModalCtrlService {
   /** Oldest first. */
   getOpenModals(): readonly string[] {
     return this.openNames;
+  }
+
+  /** For the kit a sheet is on top only once it slides in; its own screen may ask before that. */
+  private async getTop(): Promise<HTMLIonModalElement | undefined> {
+    await Promise.allSettled([this.presenting]);
+    return this.kit.getTop();
   }
 }

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import type { Params } from '@angular/router';
 import { AppLauncher } from '@capacitor/app-launcher';
 import { NavController } from '@ionic/angular';
 import { isSafeAddress } from '../../../shared/address-guard';
@@ -8,6 +7,7 @@ import type { ModalProperties } from '../modals/modal-table';
 import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
 import { ProfileTab } from '../platform/profile-tab';
+import { AppLoadingStateService } from '../store/app/app-loading-state-service';
 
 type RootOptions = Parameters<NavController['navigateRoot']>[1];
 
@@ -17,6 +17,7 @@ export class NavService {
   private readonly kit = inject(NavController);
   private readonly modals = inject(ModalCtrlService);
   private readonly platform = inject(PlatformService);
+  private readonly loadingState = inject(AppLoadingStateService);
   private readonly window = inject(GlobalWindow);
 
   main(): Promise<boolean> {
@@ -28,9 +29,10 @@ export class NavService {
     this.window.location.reload();
   }
 
-  /** Loads the address as a new page. */
+  /** Loads the address as a new page, behind the splash screen. */
   urlWithReload(address: string): void {
     if (!this.isAllowed(address)) return;
+    this.loadingState.setSplashScreenState(true);
     this.window.location.href = address;
   }
 
@@ -161,8 +163,8 @@ export class NavService {
     return this.modals.openModal<T>(name, options, properties);
   }
 
-  private forward(path: string, queryParams?: Params, fragment?: string): Promise<boolean> {
-    return this.kit.navigateForward(path, { queryParams, fragment });
+  private forward(path: string, query?: Record<string, unknown>, fragment?: string): Promise<boolean> {
+    return this.kit.navigateForward(path, { queryParams: query && asTexts(query), fragment });
   }
 
   private isAllowed(address: string): boolean {
@@ -170,4 +172,10 @@ export class NavService {
     if (!allowed) console.warn('An address that could run code was not opened');
     return allowed;
   }
+}
+
+/** The kit hands them to the router as they are, which would write what is not there as "undefined". */
+function asTexts(query: Record<string, unknown>): Record<string, string> {
+  const given = Object.entries(query).filter(([, value]) => value !== undefined);
+  return Object.fromEntries(given.map(([name, value]) => [name, String(value)]));
 }

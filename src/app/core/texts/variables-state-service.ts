@@ -1,6 +1,7 @@
-import { Injectable, signal } from '@angular/core';
-import { toObservable } from '@angular/core/rxjs-interop';
-import { distinctUntilChanged, map, type Observable } from 'rxjs';
+import { Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { VariablesActions, VariablesState } from '../store/app/variables-state';
+import { StateFacade } from '../store/state-facade';
 import builtInTexts from './built-in-texts.json';
 import { findText, nestTexts, type Variables } from './text-tree';
 
@@ -8,13 +9,14 @@ const builtIn: Record<string, string> = builtInTexts;
 
 /** Every text that the app shows, by its dotted key: the server's wording first, then the built-in one. */
 @Injectable({ providedIn: 'root' })
-export class VariablesStateService {
+export class VariablesStateService extends StateFacade<VariablesState> {
   readonly quilletCountrySelectTitle = 'Выберите регион, в котором планируете использовать приложение';
   readonly quilletCountrySelectConfirm =
     'Вы собираетесь сменить выбор региона приложения, для этого потребуется обновление и повторная авторизация.';
 
-  private readonly variables = signal<Variables>({});
-  private readonly variables$ = toObservable(this.variables);
+  constructor() {
+    super(VariablesState);
+  }
 
   /** Takes the flat list of texts that comes with the start reply. */
   setVariables(texts: Record<string, string>): void {
@@ -23,7 +25,7 @@ export class VariablesStateService {
 
   /** Takes texts that are nested already. A group that comes again replaces the stored one whole. */
   setTessivalVariables(texts: Variables): void {
-    this.variables.update((all) => ({ ...all, ...texts }));
+    void this.dispatch(new VariablesActions.SetVariables(texts));
   }
 
   getVariable(key: string, defaultText = ''): string {
@@ -33,15 +35,12 @@ export class VariablesStateService {
   }
 
   getVariables(): Variables {
-    return this.variables();
+    return this.record();
   }
 
   /** The server's text only, again after every change; nothing while the server has none. */
   getReactiveVariable(key: string): Observable<string | undefined> {
-    return this.variables$.pipe(
-      map((texts) => findText(texts, key)),
-      distinctUntilChanged(),
-    );
+    return this.select((texts) => findText(texts, key));
   }
 
   /** The built-in text under the key exactly as written. */

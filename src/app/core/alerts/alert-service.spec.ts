@@ -1,0 +1,97 @@
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular';
+import { AlertService } from './alert-service';
+
+describe('AlertService', () => {
+  let alerts: AlertService;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({ providers: [provideIonicAngular({ mode: 'ios', animated: false })] });
+    alerts = TestBed.inject(AlertService);
+  });
+  afterEach(() => alerts.removeAllAlerts());
+
+  const open = () => [...document.querySelectorAll('ion-alert')];
+  const text = (part: string) => open().at(-1)?.querySelector(`.alert-${part}`)?.textContent;
+  const buttons = () => [...(open().at(-1)?.querySelectorAll<HTMLElement>('.alert-button') ?? [])];
+  const shown = (count = 1) =>
+    vi.waitUntil(() => open().filter((alert) => alert.querySelector('.alert-button')).length === count);
+  const press = async (caption: string) => {
+    await shown();
+    buttons()
+      .find((button) => button.textContent === caption)!
+      .click();
+  };
+
+  it.each([
+    { pressed: 'Да', answer: true },
+    { pressed: 'Нет', answer: false },
+  ])('asks and answers $answer for "$pressed"', async ({ pressed, answer }) => {
+    const asked = alerts.confirm({ header: 'Выйти?', message: 'Точно?' });
+    await press(pressed);
+    expect(await asked).toBe(answer);
+  });
+
+  it('shows a lone header as the sub-header, and one button when there is nothing to agree to', async () => {
+    const asked = alerts.confirm({ header: 'Выйти?', yesText: '' });
+    await shown();
+    expect([text('title'), text('sub-title'), buttons().length]).toEqual([undefined, 'Выйти?', 1]);
+    await press('Нет');
+    expect(await asked).toBe(false);
+  });
+
+  it('answers with the value of the pressed button, and leaves the caller’s buttons as they are', async () => {
+    const buttons = [
+      { text: 'Новый заказ', handlerValue: 'new' },
+      { text: 'Продолжить', handlerValue: 'continue' },
+    ];
+    for (const _ of [1, 2]) {
+      const asked = alerts.askUser({ header: 'Заказ', buttons });
+      await press('Продолжить');
+      expect(await asked).toBe('continue');
+      await vi.waitUntil(() => !open().length);
+    }
+  });
+
+  it('runs the function of the chosen way', async () => {
+    const secondFunction = vi.fn();
+    const chosen = alerts.choose({
+      header: 'Фото',
+      firstText: 'Снять',
+      secondText: 'Выбрать',
+      secondFunction,
+    });
+    await press('Выбрать');
+    await chosen;
+    expect(secondFunction).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    [
+      { error_description: 'Нет&nbsp;<b>связи</b><br>Проверьте &quot;сеть&quot;<br/>' },
+      'Нет&nbsp;<b>связи</b>\nПроверьте "сеть"\n',
+    ],
+    ['<img src=x onerror=alert(1)>', '<img src=x onerror=alert(1)>'],
+    [undefined, undefined],
+  ])('shows the error %o as plain text', async (error, message) => {
+    const seen = alerts.error(error);
+    await shown();
+    expect([text('title'), text('message') || undefined]).toEqual(['Ошибка', message]);
+    await press('OK');
+    expect(await seen).toBe(true);
+  });
+
+  it('removes all alerts: notices settle, a question stays without an answer', async () => {
+    const answered = vi.fn();
+    void alerts.confirm({ header: 'Удалить?' }).then(answered);
+    await shown(1);
+    const notice = alerts.alert('Готово');
+    await shown(2);
+    const top = open().at(-1);
+
+    expect(await alerts.removeAllAlerts()).toBe(top);
+    expect(await notice).toBe(true);
+    expect(open()).toEqual([]);
+    expect(answered).not.toHaveBeenCalled();
+  });
+});

@@ -1,0 +1,68 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular';
+import { GlobalWindow } from '../platform/global-window';
+import { PlatformService } from '../platform/platform-service';
+import { NavService } from './nav-service';
+
+const launch = vi.hoisted(() => vi.fn());
+vi.mock('@capacitor/app-launcher', () => ({ AppLauncher: { openUrl: launch } }));
+
+@Component({ template: '' })
+class Page {}
+
+describe('NavService', () => {
+  const window = { open: vi.fn(), location: { href: 'start' } };
+  let isNative: boolean;
+  let nav: NavService;
+
+  beforeEach(() => {
+    isNative = false;
+    window.open.mockClear();
+    window.location.href = 'start';
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular({ mode: 'ios' }),
+        provideRouter([{ path: '**', component: Page }]),
+        { provide: GlobalWindow, useValue: window },
+        { provide: PlatformService, useValue: { isNativePlatform: () => isNative } },
+      ],
+    });
+    nav = TestBed.inject(NavService);
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  it.each<[string, (nav: NavService) => unknown]>([
+    ['/main', (nav) => nav.main()],
+    ['/content/list/7', (nav) => nav.contentList('7')],
+    ['/profile/view', (nav) => nav.profileView()],
+    ['/profile/view#info', (nav) => nav.profileEdit()],
+    ['/profile/view?isEditProfile=true#cards', (nav) => nav.profileEditAndScrollBottom('cards', true)],
+    ['/sale_point/list?openList=false', (nav) => nav.salePointList()],
+    ['/shop/category-list?isScrollToCategory=false', (nav) => nav.shop()],
+    ['/shop/category-list?isScrollToCategory=true&categoryId=5', (nav) => nav.shopCategoryList('5')],
+    ['/social/earn_bonus_item/vk/3', (nav) => nav.socialEarnBonusItem('vk', '3')],
+  ])('goes to %s', async (url, go) => {
+    await go(nav);
+    expect(TestBed.inject(Router).url).toBe(url);
+  });
+
+  it('opens an address outside the app, and none that could run code', async () => {
+    const warn = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+    await nav.externalUrl('tel:+74950000000');
+    await nav.externalUrl('java\nscript:alert(1)');
+    nav.urlWithReload('javascript:alert(1)');
+    expect(window.open.mock.calls).toEqual([['tel:+74950000000', '_blank']]);
+    expect(window.location.href).toBe('start');
+    expect(warn).toHaveBeenCalledTimes(2);
+  });
+
+  it('stays where it is when the phone refuses an address', async () => {
+    isNative = true;
+    const log = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    launch.mockRejectedValue(new Error('no app for it'));
+    await nav.externalUrl('taxi:1');
+    expect(log).toHaveBeenCalledOnce();
+  });
+});

@@ -1,0 +1,43 @@
+// Drawn at the till only: nothing imports this file but by `import()`.
+import JsBarcode from 'jsbarcode';
+import encodeQR from 'qr';
+
+const QR_SIZE = 192;
+/** The white edge without which scanners miss the code, in modules. */
+const QR_EDGE = 4;
+
+export function barcode(digits: string): string {
+  const image = new Image();
+  let isValid = false;
+  JsBarcode(image, digits, {
+    format: 'EAN13',
+    width: 3,
+    fontSize: 24,
+    valid: (valid: boolean) => (isValid = valid),
+  });
+  return isValid ? markup(image, digits) : digits;
+}
+
+export function qrCode(text: string): string {
+  const modules = encodeQR(text, 'raw', { ecc: 'high', border: QR_EDGE });
+  const canvas = document.createElement('canvas');
+  canvas.width = canvas.height = QR_SIZE;
+  const context = canvas.getContext('2d')!;
+  context.fillStyle = '#fff';
+  context.fillRect(0, 0, QR_SIZE, QR_SIZE);
+  context.fillStyle = '#000';
+  const edge = (index: number) => Math.round((index * QR_SIZE) / modules.length); // whole pixels stay sharp
+  modules.forEach((row, y) =>
+    row.forEach((isDark, x) => {
+      if (isDark) context.fillRect(edge(x), edge(y), edge(x + 1) - edge(x), edge(y + 1) - edge(y));
+    }),
+  );
+  const image = new Image();
+  image.src = canvas.toDataURL();
+  return markup(image, text);
+}
+
+function markup(image: HTMLImageElement, code: string): string {
+  image.alt = code;
+  return image.outerHTML;
+}

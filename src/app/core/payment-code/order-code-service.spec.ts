@@ -1,0 +1,51 @@
+import { TestBed } from '@angular/core/testing';
+import { AlertService } from '../alerts/alert-service';
+import { ApiService } from '../server/api-service';
+import { StorageService } from '../storage/storage-service';
+import { OrderCodeService } from './order-code-service';
+
+describe('OrderCodeService', () => {
+  const list = [
+    { type: 1, order_code: '4821', expired_at: '2026-03-05T10:15:00+03:00' },
+    { type: 4, order_code: '1', expired_at: '2026-03-05T10:15:00+03:00' },
+  ];
+  const generateCode = vi.fn();
+  const error = vi.fn();
+  let codes: OrderCodeService;
+  const stored = async () => (await TestBed.inject(StorageService).get('codeTemplateHtml')).value;
+
+  beforeEach(async () => {
+    vi.resetAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ApiService, useValue: { generateCode } },
+        { provide: AlertService, useValue: { error } },
+      ],
+    });
+    codes = TestBed.inject(OrderCodeService);
+    await TestBed.inject(StorageService).set('codeTemplateHtml', 'old');
+  });
+
+  it.each([
+    { cardId: undefined, reply: { list }, drawn: ['4821', ''], kept: JSON.stringify(list) },
+    { cardId: 'card', reply: { list }, drawn: ['4821', ''], kept: 'old' },
+    { cardId: undefined, reply: { order_code: '77' }, drawn: ['77'], kept: 'old' },
+  ])(
+    'draws $reply for card $cardId and keeps $kept for the offline page',
+    async ({ cardId, reply, drawn, kept }) => {
+      generateCode.mockResolvedValue(reply);
+      expect(await codes.getCodeHtml(1, cardId)).toEqual(drawn);
+      expect(await stored()).toBe(kept);
+    },
+  );
+
+  it('tells of a failed request without holding up whoever waits for the codes', async () => {
+    const failure = { error_description: 'Нет связи' };
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    generateCode.mockRejectedValue(failure);
+    error.mockReturnValue(new Promise(() => undefined)); // nobody taps "OK"
+    await codes.getNewOfflineOrderCode();
+    expect(error).toHaveBeenCalledWith(failure);
+    expect(await stored()).toBe('old');
+  });
+});
