@@ -1,6 +1,6 @@
 import { content } from '../brand/content';
 import { addMinutes, dateText } from '../brand/dates';
-import { allProducts } from '../brand/products';
+import { allProducts, type ModifierRecord, type ProductRecord } from '../brand/products';
 import { flatQuantities, type CartLine, type PricedCart } from '../cart/price-cart';
 import { buyer, pictures, Refusal, type Call, type Endpoints } from '../endpoint';
 import { addPoints, spendPoints, type Guest, type Purchase, type PurchaseLine } from '../guests';
@@ -31,10 +31,13 @@ export const orders: Endpoints = {
   'shop-place-order': (call: Call<OrderBody>) => {
     const guest = buyer(call);
     const { body, memory, device, bankOrigin } = call;
-    const cart = pricedCart({ ...call, body: { ...body, writeOffBonus: body.write_off_bonus } });
-    if (cart.errors.length) throw new Refusal(cart.errors.join('<br>'));
+    const cart = orderedCart(call);
     const purchase = newPurchase(call, cart);
-    const place = () => settle(guest, purchase, cart, body.promocodeText);
+    const place = () => {
+      settle(call, cart);
+      guest.purchases.unshift(purchase);
+      if (device.table) device.table.orderId = purchase.orderId;
+    };
 
     const reply = {
       order_id: purchase.orderId,
@@ -44,9 +47,7 @@ export const orders: Endpoints = {
       write_off_bonus: cart.writeOff,
       shipping_date: dateText(purchase.readyAt),
     };
-    const paysOnline = body.payment_type === ONLINE_PAYMENT && !body.card_id;
-    if (device.table && !paysOnline) device.table.orderId = purchase.orderId;
-    if (!paysOnline) {
+    if (body.payment_type !== ONLINE_PAYMENT || body.card_id) {
       place();
       return reply;
     }
@@ -64,38 +65,56 @@ export const orders: Endpoints = {
   },
 
   'shop-edit-order': (call: Call<OrderBody & { order_id: string }>) => {
-    const { body } = call;
-    const guest = buyer(call);
-    const open = guest.purchases.find(({ orderId }) => orderId === body.order_id);
-    if (!open) throw new Refusal('Заказ не найден');
-    const cart = pricedCart({ ...call, body: { ...body, writeOffBonus: body.write_off_bonus } });
-    settle(guest, undefined, cart, body.promocodeText);
-    open.lines.push(...cart.lines.map(purchaseLine));
-    open.paid += cart.toPay;
-    return { order_id: body.order_id };
+    const order = orderOf(call);
+    const cart = orderedCart(call);
+    order.earned += earnedFor(call, cart);
+    settle(call, cart);
+    order.lines.push(...cart.lines.map(purchaseLine));
+    order.paid += cart.toPay;
+    return { order_id: order.orderId };
   },
 
   'copy-order': (call: Call<{ order_id: string }>) => {
-    const purchase = buyer(call).purchases.find(({ orderId }) => orderId === call.body.order_id);
-    if (!purchase) throw new Refusal('Заказ не найден');
     const products = allProducts(pictures(call.origin));
-    const lines = purchase.lines.map((line) => ({
-      line,
-      product: products.find(({ id }) => id === line.id),
-    }));
-    return {
-      cart: lines
-        .filter(({ product }) => product?.active)
-        .map(({ line, product }) => ({
-          product,
-          feature_id: Object.values(product?.features ?? {}).find((f) => f.is_default)?.feature_id ?? '',
-          count: line.count,
-          modifiers: { single: {}, groups: line.modifiers },
-        })),
-      skippedProducts: lines.filter(({ product }) => !product?.active).map(({ line }) => line),
-    };
+    const cart = [];
+    const skippedProducts = [];
+    for (const line of orderOf(call).lines) {
+      const product = products.find(({ id }) => id === line.id);
+      // What a set was made of is not part of an old order, so a guest has to choose it anew.
+      if (!product?.active || product.kit) skippedProducts.push(line);
+      else cart.push(repeatedLine(product, line));
+    }
+    return { cart, skippedProducts };
   },
 };
+
+/** The order that the app names, one of the guest's own. */
+export function orderOf(call: Call<{ order_id: string }>): Purchase {
+  const order = buyer(call).purchases.find(({ orderId }) => orderId === call.body.order_id);
+  if (!order) throw new Refusal('Заказ не найден');
+  return order;
+}
+
+function orderedCart(call: Call<OrderBody>): PricedCart {
+  const cart = pricedCart({ ...call, body: { ...call.body, writeOffBonus: call.body.write_off_bonus } });
+  if (cart.errors.length) throw new Refusal(cart.errors.join('<br>'));
+  return cart;
+}
+
+function repeatedLine(product: ProductRecord, { count, modifiers: chosen }: PurchaseLine): object {
+  const ofThese = (modifiers: ModifierRecord[]) =>
+    Object.fromEntries(modifiers.map(({ id }) => [id, chosen[id] ?? 0] as const));
+  const { single = [], groups = [] } = product.modifiers ?? {};
+  return {
+    product,
+    count,
+    feature_id: Object.values(product.features).find((feature) => feature.is_default)?.feature_id ?? '',
+    modifiers: {
+      single: ofThese(single),
+      groups: Object.fromEntries(groups.map((group) => [group.id, ofThese(group.modifiers)] as const)),
+    },
+  };
+}
 
 function newPurchase(call: Call<OrderBody>, cart: PricedCart): Purchase {
   const { memory, device, body } = call;
@@ -104,7 +123,6 @@ function newPurchase(call: Call<OrderBody>, cart: PricedCart): Purchase {
   const date = memory.now();
   const isDelivery = device.order.type === 'delivery';
   const soonest = addMinutes(date, isDelivery ? DELIVERY_MINUTES : COOKING_MINUTES);
-  const goods = cart.toPay - (cart.delivery ?? 0);
   return {
     id: `purchase-${number}`,
     orderId: `order-${number}`,
@@ -116,20 +134,26 @@ function newPurchase(call: Call<OrderBody>, cart: PricedCart): Purchase {
     delivery: cart.delivery ?? 0,
     discount: cart.discount,
     writtenOff: cart.writeOff,
-    earned: Math.max(0, Math.round((goods * levelOf(guest).percent) / 100)),
+    earned: earnedFor(call, cart),
     paid: cart.toPay,
     salePointId: body.physical_sale_point_id ?? content.cafe.salePoints[0].id,
     address: isDelivery ? guest.addresses.find(({ id }) => id === device.order.address_id) : undefined,
   };
 }
 
-/** What an order changes for its buyer: history, bonuses, stamps, presents and promo codes. */
-function settle(guest: Guest, purchase: Purchase | undefined, cart: PricedCart, promoCode: string): void {
-  const date = purchase?.date ?? new Date();
-  if (purchase) guest.purchases.unshift(purchase);
-  spendPoints(guest, date, cart.writeOff);
-  addPoints(guest, date, purchase?.earned ?? 0, 'accumulated');
-  if (cart.discount && promoCode) guest.usedPromoCodes.push(promoCode.trim().toUpperCase());
+/** Goods earn bonuses by the guest's level; what they were paid with in bonuses does not. */
+function earnedFor(call: Call<OrderBody>, { toPay, delivery = 0 }: PricedCart): number {
+  return Math.max(0, Math.round(((toPay - delivery) * levelOf(buyer(call)).percent) / 100));
+}
+
+/** What an order changes for its buyer beside the history: bonuses, stamps, presents and promo codes. */
+function settle(call: Call<OrderBody>, cart: PricedCart): void {
+  const guest = buyer(call);
+  const now = call.memory.now();
+  const earned = earnedFor(call, cart);
+  spendPoints(guest, now, cart.writeOff);
+  addPoints(guest, now, earned, 'accumulated');
+  if (cart.discount) guest.usedPromoCodes.push(call.body.promocodeText.trim().toUpperCase());
   for (const { product, presents } of cart.lines) {
     for (let taken = 0; taken < presents; taken++) {
       guest.presents.splice(
@@ -138,7 +162,7 @@ function settle(guest: Guest, purchase: Purchase | undefined, cart: PricedCart, 
       );
     }
   }
-  collectStamps(guest, cart, date);
+  collectStamps(guest, cart, now);
 }
 
 function collectStamps(guest: Guest, { lines }: PricedCart, date: Date): void {

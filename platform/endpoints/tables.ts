@@ -1,5 +1,6 @@
 import { SHOWCASE_ID } from '../brand/products';
-import { buyer, Refusal, type Call, type Endpoints } from '../endpoint';
+import { Refusal, type Call, type Endpoints } from '../endpoint';
+import { orderOf } from './orders';
 import { salePoint } from './places';
 
 /** What a guest may call the waiter for; anything but a question is the bill, and paying it frees the table. */
@@ -23,11 +24,9 @@ export const tables: Endpoints = {
     delete device.table;
   },
   'get-table-status': ({ device }: Call) => ({ found: true, open: !!device.table }),
-  'get-order': (call: Call<{ order_id: string }>) => {
-    const order = buyer(call).purchases.find(({ orderId }) => orderId === call.body.order_id);
-    if (!order) throw new Refusal('Заказ не найден');
-    return { items: order.lines.map(({ name, quantity, price }) => ({ name, quantity, price })) };
-  },
+  'get-order': (call: Call<{ order_id: string }>) => ({
+    items: orderOf(call).lines.map(({ name, quantity, price }) => ({ name, quantity, price })),
+  }),
   'call-waiter': ({ device, body }: Call<{ type: number }>) => {
     if (body.type !== QUESTION) delete device.table;
   },
