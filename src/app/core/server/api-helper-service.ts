@@ -9,14 +9,12 @@ import { NetworkStateService } from '../network/network-state-service';
 import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
 import { NetworkStatus } from '../platform/status';
-import { CacheStateService } from '../start/cache-state-service';
 import { InitializableService } from '../start/initializable-service';
-import { CacheService } from '../storage/cache-service';
 import { StorageService } from '../storage/storage-service';
-import { AppSettingsStateService } from '../store/app/app-settings-state-service';
 import { VariablesStateService } from '../texts/variables-state-service';
 import { HttpService } from './http-service';
 import type { ApiReply, ConnectionWarning } from './records';
+import { ReplyCache } from './reply-cache';
 
 export interface CachedRequest {
   /** The endpoint's name. */
@@ -26,12 +24,6 @@ export interface CachedRequest {
   force?: boolean;
   /** Keeps the reply as the endpoint's offline copy, too. */
   setForOffline?: boolean;
-}
-
-interface ApiCacheEntry {
-  /** Milliseconds since the epoch. */
-  cacheStart: number;
-  response: unknown;
 }
 
 const ORGANISATION_IS_GONE = 'Организация не найдена';
@@ -53,9 +45,7 @@ export class ApiHelperService extends InitializableService {
   private readonly toasts = inject(ToastControllerService);
   private readonly alerts = inject(AlertService);
   private readonly texts = inject(VariablesStateService);
-  private readonly appSettings = inject(AppSettingsStateService);
-  private readonly cache = inject(CacheService);
-  private readonly memoryCache = inject(CacheStateService);
+  private readonly replies = inject(ReplyCache);
   private readonly storage = inject(StorageService);
 
   private apiUrl = '';
@@ -103,17 +93,13 @@ export class ApiHelperService extends InitializableService {
   /** A post that a stored reply of the same request may answer. */
   async postCached<Reply extends ApiReply>(request: CachedRequest): Promise<Reply> {
     const { url, requestData, force = false, setForOffline = false } = request;
-    const key = `${url}_${typeof requestData === 'string' ? requestData : JSON.stringify(requestData ?? {})}`;
+    const entry = await this.replies.find(url, requestData);
     const isOffline = this.network.getNetworkStatus() === NetworkStatus.Error;
-    const entry = await this.readEntry(url, key);
     if (entry && (!force || isOffline)) return entry.response as Reply;
 
-    const { generation } = this.memoryCache;
+    const keep = this.replies.keeper(url, requestData, setForOffline);
     const reply = await this.post<Reply>(url, requestData);
-    if (generation === this.memoryCache.generation) {
-      this.keep(key, { cacheStart: Date.now(), response: reply } satisfies ApiCacheEntry);
-      if (setForOffline) this.keep(url, reply);
-    }
+    keep(reply);
     return reply;
   }
 
@@ -165,24 +151,6 @@ export class ApiHelperService extends InitializableService {
     const tell = (status: NetworkStatus) => this.toasts.apiErrMessage$.next(status);
     if (this.networkReports) [this.network.getNetworkStatus()].filter(isBad).forEach(tell);
     else this.networkReports = this.network.networkStatus().pipe(filter(isBad)).subscribe(tell);
-  }
-
-  private async readEntry(endpoint: string, key: string): Promise<ApiCacheEntry | undefined> {
-    const text = await this.cache.get(key);
-    if (!text) return undefined;
-    try {
-      const entry = JSON.parse(String(text)) as ApiCacheEntry;
-      const ageSeconds = (Date.now() - entry.cacheStart) / 1000;
-      const isLive = endpoint === 'app-start' || ageSeconds < this.appSettings.cache_ttl;
-      return isLive ? entry : undefined;
-    } catch (error) {
-      console.warn(`[ApiHelperService] POST CACHED error for URL ${endpoint}`, error);
-      return undefined;
-    }
-  }
-
-  private keep(key: string, value: unknown): void {
-    this.cache.set(key, value).catch(console.error);
   }
 
   private async warnOfReload(reloadByItself: boolean): Promise<void> {
