@@ -1,13 +1,20 @@
 // A page of the shared pieces with their states, to look at while you change them. It never ships:
 // `ng build --configuration pieces`, then serve dist/pieces/browser.
-import { provideZonelessChangeDetection } from '@angular/core';
+import { ChangeDetectionStrategy, Component, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withHashLocation } from '@angular/router';
-import { provideIonicAngular } from '@ionic/angular';
+import { IonApp, IonRouterOutlet, provideIonicAngular } from '@ionic/angular';
 import { MODAL_TABLE } from '../../app/core/modals';
-import { RootComponent } from '../../app/shell';
 
-bootstrapApplication(RootComponent, {
+@Component({
+  selector: 'app-root',
+  imports: [IonApp, IonRouterOutlet],
+  template: `<ion-app><ion-router-outlet /></ion-app>`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class PiecesRoot {}
+
+bootstrapApplication(PiecesRoot, {
   providers: [
     provideZonelessChangeDetection(),
     provideIonicAngular({ mode: 'ios', useSetInputAPI: true }),

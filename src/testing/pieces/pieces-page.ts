@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { ModalCtrlService } from '../../app/core/modals';
+import { ModalCtrlService, type SheetHeight } from '../../app/core/modals';
 import { ButtonsToggleComponent } from '../../app/ui/buttons-toggle';
 import { CatalogSkeletonComponent, ProductSkeletonComponent } from '../../app/ui/catalog-skeletons';
 import { MainPageSkeletonComponent } from '../../app/ui/main-page-skeleton';
@@ -57,7 +57,7 @@ export class PiecesPage {
   ];
   protected readonly reload = () => new Promise((resolve) => setTimeout(resolve, 1500));
 
-  protected openSheet(): void {
-    void this.modals.openModal('Sheet', { cssClass: 'large-height' });
+  protected openSheet(cssClass: SheetHeight, lines: number): void {
+    void this.modals.openModal('Sheet', { cssClass }, { lines });
   }
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { SheetComponent } from '../../app/ui/sheet';
 
 @Component({
@@ -6,7 +6,7 @@ import { SheetComponent } from '../../app/ui/sheet';
   imports: [SheetComponent],
   template: `
     <app-sheet title="Капучино на двойном эспрессо">
-      @for (row of rows; track $index) {
+      @for (row of rows.slice(0, lines()); track $index) {
         <p class="row">{{ row }}</p>
       }
       <button footer type="button" class="button main">В корзину за 390 ₽</button>
@@ -15,5 +15,6 @@ import { SheetComponent } from '../../app/ui/sheet';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PiecesSheet {
+  readonly lines = input(20);
   protected readonly rows = Array<string>(20).fill('Плотная молочная пена и зёрна средней обжарки');
 }

@@ -9,7 +9,8 @@ import {
   signal,
 } from '@angular/core';
 import { IonContent, IonFooter } from '@ionic/angular';
-import { ModalCtrlService } from '../../core/modals';
+import { defer, EMPTY, fromEvent } from 'rxjs';
+import { ModalCtrlService, ModalSwipeToCloseDirective } from '../../core/modals';
 
 /**
  * The frame of a bottom sheet: title, scrolling content and, under `footer`, what stays in sight below it. The sheet
@@ -18,7 +19,7 @@ import { ModalCtrlService } from '../../core/modals';
  */
 @Component({
   selector: 'app-sheet',
-  imports: [IonContent, IonFooter],
+  imports: [IonContent, IonFooter, ModalSwipeToCloseDirective],
   templateUrl: './sheet-component.html',
   styleUrl: './sheet-component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -29,13 +30,20 @@ export class SheetComponent {
   readonly name = input('');
   readonly closeButton = input(false, { transform: booleanAttribute });
 
+  /** The sheet is as high as its content, up to 90 % of the screen, whatever height it was opened with. */
+  readonly autoHeight = input(false, { transform: booleanAttribute });
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly modals = inject(ModalCtrlService);
   protected readonly isScrolled = signal(false);
+  protected readonly entered$ = defer(() => {
+    const screen = this.host.closest('.ion-page');
+    return screen ? fromEvent(screen, 'ionViewWillEnter') : EMPTY;
+  });
 
   constructor() {
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect(() => {
-      const dialog = host.closest('ion-modal')?.shadowRoot?.querySelector('[role=dialog]');
+      const dialog = this.host.closest('ion-modal')?.shadowRoot?.querySelector('[role=dialog]');
       dialog?.setAttribute('aria-label', this.title() || this.name());
     });
   }

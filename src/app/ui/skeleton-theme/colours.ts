@@ -1,7 +1,7 @@
 /** Whether a colour "#rgb", "#rrggbb" or "rgb(r, g, b)" is dark. Any other text counts as black. */
 export function isDark(colour: string): boolean {
   const [red, green, blue] = channels(colour);
-  return 0.299 * red + 0.587 * green + 0.114 * blue < 128;
+  return 299 * red + 587 * green + 114 * blue < 128_000; // whole numbers, so that 128 stays 128
 }
 
 function channels(colour: string): number[] {
