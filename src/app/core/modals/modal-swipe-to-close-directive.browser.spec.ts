@@ -2,8 +2,7 @@ import { Component, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { IonContent, IonFooter, IonHeader, provideIonicAngular } from '@ionic/angular';
 import { Subject } from 'rxjs';
-import type {} from '@vitest/browser-playwright'; // the types of `cdp`
-import { cdp } from 'vitest/browser';
+import { touch } from '../../../testing/finger';
 import { MODAL_TABLE, ModalCtrlService, type ModalOptions } from './modal-ctrl-service';
 import { ModalSwipeToCloseDirective } from './modal-swipe-to-close-directive';
 
@@ -40,13 +39,6 @@ const element = (selector: string) => document.querySelector<HTMLElement>(select
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
 const scroller = () => element('ion-content').shadowRoot!.querySelector<HTMLElement>('.inner-scroll')!;
 const sheet = () => element('ion-modal').shadowRoot!.querySelector<HTMLElement>('.modal-wrapper')!;
-
-async function touch(type: 'touchStart' | 'touchMove' | 'touchEnd', x: number, y: number): Promise<void> {
-  const frame = window.frameElement!.getBoundingClientRect();
-  const scale = frame.width / innerWidth; // the runner shrinks the page to its window
-  const touchPoints = type === 'touchEnd' ? [] : [{ x: frame.x + x * scale, y: frame.y + y * scale }];
-  await cdp().send('Input.dispatchTouchEvent', { type, touchPoints });
-}
 
 /** Puts a finger on an element, moves it down and lets go, or holds it there. */
 async function drag(selector: string, by: number, { hold = false } = {}): Promise<void> {
