@@ -1,5 +1,4 @@
 export { BottomMenuComponent } from './bottom-menu-component';
-export { LeftMenuComponent } from './left-menu-component';
 export { MainMenuService } from './main-menu-service';
 export { NavigationStateService } from './navigation-state-service';
 export { WaiterBottomMenuService } from './waiter-bottom-menu-service';

@@ -9,7 +9,8 @@ import { PlatformService } from '../../core/platform';
 import { AppLoadingStateService, AppStateService, StyleStateService } from '../../core/store';
 import { MetricaService } from '../analytics';
 import { WexorService } from '../events';
-import { LeftMenuComponent, NavigationStateService } from '../menus';
+import { NavigationStateService } from '../menus';
+import { LeftMenuComponent } from '../menus/left-menu-component'; // a file of its own, so that it loads after the first screen
 import { hideSplashScreen, showSplashScreen } from '../splash/splash-screen';
 import { BootstrapService } from '../start/bootstrap-service';
 import { themeVariables } from './theme-style';
