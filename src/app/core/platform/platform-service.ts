@@ -71,19 +71,24 @@ export class PlatformService extends InitializableService {
     return Capacitor.isNativePlatform();
   }
 
-  /** Colours the status bar and holds its style: some systems switch it back while the splash screen goes. */
+  /** Colours the status bar. Its style is held for a while after that, but nobody has to wait for it. */
   async fixStatusBar(color: string, isLightBackground: boolean): Promise<void> {
     if (!this.isNativePlatform()) return;
     if (this.isAndroid) await StatusBar.setBackgroundColor({ color });
     const style = isLightBackground ? Style.Light : Style.Dark;
     await StatusBar.setStyle({ style });
-    for (let check = 0; check < STATUS_BAR_CHECKS; check++) {
-      await new Promise((resolve) => setTimeout(resolve, STATUS_BAR_CHECK_MS));
-      if ((await StatusBar.getInfo()).style !== style) await StatusBar.setStyle({ style });
-    }
+    this.holdStatusBarStyle(style).catch((error: unknown) => console.error(error));
   }
 
   exitApp(): Promise<void> {
     return App.exitApp();
+  }
+
+  /** Some systems switch the style back while the splash screen goes. */
+  private async holdStatusBarStyle(style: Style): Promise<void> {
+    for (let check = 0; check < STATUS_BAR_CHECKS; check++) {
+      await new Promise((resolve) => setTimeout(resolve, STATUS_BAR_CHECK_MS));
+      if ((await StatusBar.getInfo()).style !== style) await StatusBar.setStyle({ style });
+    }
   }
 }
