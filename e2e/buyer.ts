@@ -38,3 +38,29 @@ async function loggedInToken(page: Page, phone: string): Promise<string> {
   if (!reply.success || reply.registration_required) throw new Error(`Nobody has the number ${phone}`);
   return token;
 }
+
+interface NativeCall {
+  plugin: string;
+  method: string;
+  options?: unknown;
+}
+
+interface FakeNative {
+  calls: NativeCall[];
+  emit(plugin: string, event: string, data: object): void;
+}
+
+const fakeNative = (page: Page) => page.evaluateHandle<FakeNative>('fakeNative');
+
+/** What the app has asked this plugin of the pretended phone, oldest first. */
+export async function nativeCalls(page: Page, plugin: string, method: string): Promise<unknown[]> {
+  const calls = await (await fakeNative(page)).evaluate((native) => native.calls);
+  return calls.filter((call) => call.plugin === plugin && call.method === method).map((call) => call.options);
+}
+
+/** Something happens on the pretended phone. */
+export async function emitNative(page: Page, plugin: string, event: string, data = {}): Promise<void> {
+  await (
+    await fakeNative(page)
+  ).evaluate((native, args) => native.emit(...args), [plugin, event, data] as const);
+}

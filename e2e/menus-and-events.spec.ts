@@ -1,0 +1,82 @@
+import { emitNative, nativeCalls, openApp } from './buyer';
+import { ANDROID, expect, test } from './fixtures';
+
+test('the server says what the menus hold and where they lead', async ({ page, stand }) => {
+  await stand.answer('main-menu', {
+    patch: {
+      bottom_menu: [
+        { action: 'home', title: 'Главная', icon: 'home' },
+        { action: 'menu', title: 'Ещё', icon: 'burger_menu' },
+      ],
+      side_menu: [
+        { action: 'url_external', action_param: `${stand.origin}/icon.svg`, title: 'О нас', icon: 'chat-' },
+        { action: 'url_external', action_param: 'javascript:alert(1)', title: 'Опасно', icon: 'info' },
+      ],
+    },
+  });
+  await openApp(page);
+  const tabs = page.getByRole('navigation', { name: 'Разделы' });
+  await expect(tabs.getByRole('button', { name: 'Главная' })).toHaveAttribute('aria-current', 'page');
+
+  const more = tabs.getByRole('button', { name: 'Ещё' });
+  const aboutUs = page.getByRole('button', { name: 'О нас' });
+  await more.click();
+  const opened = page.waitForEvent('popup');
+  await aboutUs.click();
+  await expect(await opened).toHaveURL(/icon\.svg$/);
+  await expect(aboutUs).toBeHidden();
+
+  await more.click();
+  const warning = page.waitForEvent('console', (message) => /not opened/.test(message.text()));
+  await page.getByRole('button', { name: 'Опасно' }).click();
+  await warning;
+  expect(page.context().pages()).toHaveLength(2);
+});
+
+test('a guest at a table finds the waiter in the place of the profile', async ({ page }) => {
+  await page.addInitScript(() =>
+    localStorage.setItem('OrderState', JSON.stringify({ deskNumber: '12', deskQrUrl: 'qr' })),
+  );
+  await openApp(page);
+  await expect(page.getByRole('button', { name: 'Официант' })).toBeVisible();
+});
+
+test('the events service hears of the guest and may show a widget', async ({ page, stand }) => {
+  await stand.answer('events-processor', {
+    reply: { visitor_id: 'v', actions: [{ action: 'widget', params: { hash: 'summer', showId: '7' } }] },
+  });
+  const runtime = 'ecom.widget = { show: (hash, showId) => console.log("widget", hash, showId) }';
+  await page.route('**/widget-js/bundle.js', (route) => route.fulfill({ body: runtime }));
+  await page.clock.install();
+  const shown = page.waitForEvent('console', (message) => message.text() === 'widget summer 7');
+  await openApp(page, { at: '?t=preview-token' });
+  await expect(page.getByRole('navigation', { name: 'Разделы' })).toBeVisible();
+  await page.clock.fastForward(6000); // the presence event comes every 5 s
+  await shown;
+  await page.clock.fastForward(6000);
+
+  await expect.poll(() => stand.calls('events-processor')).toHaveLength(2);
+  const [first, second] = await stand.calls('events-processor');
+  expect(first.headers).not.toHaveProperty('authorization');
+  expect(first.body).toMatchObject([{ ecom_event_name: 'ecom_online', ecom_referrer: '' }]);
+  expect(second.body).toMatchObject([{ ecom_event_name: 'ecom_online', ecom_visitor_id: 'v' }]);
+  expect(JSON.stringify(first.body)).not.toContain('preview-token');
+});
+
+test.describe('on an Android phone', () => {
+  test.use(ANDROID);
+
+  test('a notification is announced, and the server knows where to send the next', async ({
+    page,
+    stand,
+  }) => {
+    await openApp(page, { phone: 'android' });
+    await expect.poll(() => nativeCalls(page, 'PushNotifications', 'register')).toHaveLength(1);
+    await emitNative(page, 'PushNotifications', 'registration', { value: 'push-token' });
+    await emitNative(page, 'PushNotifications', 'pushNotificationReceived');
+    await expect(page.locator('ion-toast')).toBeVisible();
+    await expect.poll(() => stand.calls('add-push-device')).toHaveLength(1);
+    const [{ body }] = await stand.calls('add-push-device');
+    expect(body).toMatchObject({ id: 'push-token', platform: 'android', version: '15' });
+  });
+});
