@@ -1,17 +1,10 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
+import { escapeHtml } from '../../../shared/escape-html';
 import { ServerLinksService, TEXT_LINK } from './server-links-service';
 
 /** A link ends before the punctuation that follows it. */
 const LINK = /((?:ftp|https?):\/\/|www\.|(?:mailto:)?[a-z0-9._%+-]+@)\S*[^\s.;,(){}<>"'“”‘’]/gi;
-const ESCAPES: Record<string, string> = {
-  '&': '&amp;',
-  '<': '&lt;',
-  '>': '&gt;',
-  '"': '&quot;',
-  "'": '&#39;',
-};
-const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => ESCAPES[sign]);
 
 /** A plain text with its web and e-mail addresses as links and its line breaks; markup in it shows as written. */
 @Pipe({ name: 'linkyTextExt' })
@@ -27,10 +20,10 @@ export class LinkyTextExtPipe implements PipeTransform {
     let html = '';
     let end = 0;
     for (const { 0: found, 1: start, index } of text.matchAll(LINK)) {
-      html += escape(text.slice(end, index)) + link(found, start.toLowerCase());
+      html += escapeHtml(text.slice(end, index)) + link(found, start.toLowerCase());
       end = index + found.length;
     }
-    html += escape(text.slice(end));
+    html += escapeHtml(text.slice(end));
     return this.sanitizer.bypassSecurityTrustHtml(html.replaceAll('\r', '').replaceAll('\n', '<br/>'));
   }
 }
@@ -38,5 +31,5 @@ export class LinkyTextExtPipe implements PipeTransform {
 function link(found: string, start: string): string {
   const isBareMail = start.endsWith('@') && !start.startsWith('mailto:');
   const address = (start === 'www.' ? 'http://' : isBareMail ? 'mailto:' : '') + found;
-  return `<a ${TEXT_LINK} href="${escape(address)}">${escape(found.replace(/^mailto:/i, ''))}</a>`;
+  return `<a ${TEXT_LINK} href="${escapeHtml(address)}">${escapeHtml(found.replace(/^mailto:/i, ''))}</a>`;
 }
