@@ -1,5 +1,6 @@
 import { parseArgs } from 'node:util';
 import { startPlatform, type Platform, type PlatformOptions } from './app';
+import { drawAhead } from './pictures';
 
 const FIRST_PORT = 4310;
 const PORTS_TO_TRY = 20;
@@ -22,4 +23,7 @@ void startOnFreePort(Number(values.port ?? FIRST_PORT), {
   appFolder: values.app ?? 'dist/app/browser',
   control: values.control,
   tell: console.log,
-}).then(({ origin }) => console.log(`Open ${origin}`));
+}).then(({ origin }) => {
+  console.log(`Open ${origin}`);
+  return drawAhead();
+});

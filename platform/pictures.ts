@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, rename, writeFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 
 /** The little that we use of the drawing library. */
@@ -19,7 +19,7 @@ export interface Picture {
 const SOURCES = join(__dirname, 'brand', 'pictures');
 const CACHE = join('.cache', 'pictures');
 /** The widest picture that a phone asks for; smaller ones are made from it. */
-const MASTER_WIDTH = 1200;
+const MASTER_WIDTH = 800;
 const SVG_DENSITY = 72;
 /** "400x300", "400x300,fit", "400x0.jpg" */
 const SIZE = /^(\d+)x(\d+)(,fit)?(?:\.\w+)?$/;
@@ -51,6 +51,13 @@ export async function scaledPicture(size: string, address: string): Promise<Pict
   return { type: 'image/webp', data };
 }
 
+/** Draws everything before somebody asks for it, one by one, so that whoever asks meanwhile is not held up. */
+export async function drawAhead(): Promise<void> {
+  const drawn = await draw;
+  if (!drawn) return;
+  for (const file of await readdir(SOURCES)) await master(await sourcePicture(file), drawn);
+}
+
 /** Drawing an SVG takes up to two seconds, so each is drawn once, large. */
 function master(svg: Buffer, drawn: Draw): Promise<Buffer> {
   return kept('master', svg, async () => {
@@ -68,7 +75,10 @@ function kept(use: string, svg: Buffer, make: () => Promise<Buffer>): Promise<Bu
   const picture = readFile(file).catch(async () => {
     const made = await make();
     await mkdir(CACHE, { recursive: true });
-    await writeFile(file, made);
+    // Another server may look for it at this moment: it finds the whole file or none.
+    const unfinished = `${file}.${process.pid}`;
+    await writeFile(unfinished, made);
+    await rename(unfinished, file);
     return made;
   });
   pictures.set(file, picture);
