@@ -11,11 +11,10 @@ describe('AlertService', () => {
   });
   afterEach(() => alerts.removeAllAlerts());
 
-  const open = () => [...document.querySelectorAll('ion-alert')];
+  const open = () => [...document.querySelectorAll('ion-alert:not(.overlay-hidden)')];
   const text = (part: string) => open().at(-1)?.querySelector(`.alert-${part}`)?.textContent;
   const buttons = () => [...(open().at(-1)?.querySelectorAll<HTMLElement>('.alert-button') ?? [])];
-  const shown = (count = 1) =>
-    vi.waitUntil(() => open().filter((alert) => alert.querySelector('.alert-button')).length === count);
+  const shown = (count = 1) => vi.waitUntil(() => open().length === count);
   const press = async (caption: string) => {
     await shown();
     buttons()
@@ -45,7 +44,7 @@ describe('AlertService', () => {
       { text: 'Новый заказ', handlerValue: 'new' },
       { text: 'Продолжить', handlerValue: 'continue' },
     ];
-    for (const _ of [1, 2]) {
+    for (let times = 0; times < 2; times++) {
       const asked = alerts.askUser({ header: 'Заказ', buttons });
       await press('Продолжить');
       expect(await asked).toBe('continue');

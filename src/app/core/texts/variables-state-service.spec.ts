@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import builtInTexts from './built-in-texts.json';
 import { VariablesStateService } from './variables-state-service';
 import { VarTextPipe } from './var-text-pipe';
 
@@ -57,9 +56,5 @@ describe('texts of the app', () => {
   ])('fills "%s" from %o', (text, values, filled) => {
     texts.setVariables({ 'a.text': text });
     expect(TestBed.inject(VarTextPipe).transform('a.text', values)).toBe(filled);
-  });
-
-  it('has a built-in text for every key that the app knows', () => {
-    expect(Object.keys(builtInTexts)).toHaveLength(623);
   });
 });

@@ -2,10 +2,11 @@ import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { VariablesActions, VariablesState } from '../store/app/variables-state';
 import { StateFacade } from '../store/state-facade';
-import builtInTexts from './built-in-texts.json';
+import builtInTexts from './built-in-texts.json' with { loader: 'text' };
 import { findText, nestTexts, type Variables } from './text-tree';
 
-const builtIn: Record<string, string> = builtInTexts;
+/** It comes as text, because browsers read JSON in about half the time that a record in the script takes. */
+const builtIn: Record<string, string> = JSON.parse(builtInTexts as unknown as string);
 
 /** Every text that the app shows, by its dotted key: the server's wording first, then the built-in one. */
 @Injectable({ providedIn: 'root' })
