@@ -57,6 +57,7 @@ await Promise.all([
   ),
   step('import rules', 'depcruise src widget-js platform'),
   step('unit tests', 'ng test --watch=false'),
+  step('unit tests that need a layout or a canvas', 'ng test --watch=false --configuration browser'),
   step('widget and platform tests', 'vitest run --config vitest.scripts.config.ts'),
 ]);
 
