@@ -25,9 +25,9 @@ export class AppFiles {
 
   constructor(private readonly folder: string) {}
 
-  async send(c: Context): Promise<Response> {
+  async send(c: Context, address = c.req.path): Promise<Response> {
     // Normalised as an absolute path, an address can't climb out of the folder.
-    const path = join(this.folder, normalize(`/${decodeURIComponent(c.req.path)}`));
+    const path = join(this.folder, normalize(`/${decodeURIComponent(address)}`));
     const { mtimeMs } = await stat(path);
     let file = this.packed.get(path);
     if (file?.changed !== mtimeMs) {

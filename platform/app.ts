@@ -10,6 +10,9 @@ import { addLoyaltyApi } from './loyalty-api';
 import { addOtherServices } from './other-services';
 import { originOf, Stand, type Env } from './stand';
 
+/** The widget service gives out the same styles as the app, for what stands outside the page's own. */
+const WIDGET_STYLES = '/widget-js/assets/styles/widgetBundle.css';
+
 export interface Platform {
   /** the address to open, such as "http://localhost:4310" */
   origin: string;
@@ -54,6 +57,7 @@ function platform(stand: Stand, appFolder: string): Hono<Env> {
   addLoyaltyApi(app, stand);
   addOtherServices(app, stand);
   app.get('/', async (c) => c.html(await hostingPage(appFolder, originOf(c), stand.control?.surroundings)));
+  app.get('/bundle/widgetBundle/style/widgetCss', (c) => files.send(c, WIDGET_STYLES));
   app.get('/*', (c) => files.send(c));
   return app;
 }

@@ -21,7 +21,7 @@ type RegistrationBody = LoginBody &
 export const login: Endpoints = {
   'get-login-settings': () => ({
     login_phone_enabled: true,
-    login_email_enabled: true,
+    login_email_enabled: false, // where it is on, the app asks for the e-mail first
     login_vk_enabled: false,
     smart_captcha_enabled: true,
     smart_captcha_site_key: 'demo-captcha',
