@@ -1,28 +1,224 @@
-import { DEMO_PHONE } from '../platform/guests';
+import type { Page } from '@playwright/test';
 import { openApp } from './buyer';
-import { ANDROID, expect, test } from './fixtures';
+import { ANDROID, expect, IPHONE, test } from './fixtures';
 
-test('opens without an error in the console', async ({ page }) => {
+const mainPage = (page: Page) => page.locator('app-main');
+const restartQuestion = 'Не удалось запустить приложение. Попробовать еще раз?';
+
+test('the first start asks for the settings as a new device, then for city and menus', async ({
+  page,
+  stand,
+}) => {
   const errors: string[] = [];
   page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
   page.on('pageerror', (error) => errors.push(error.message));
   await openApp(page);
-  await expect(page.getByText('Профиль')).toBeVisible();
+  await expect(page.locator('app-bottom-menu').getByText('Профиль')).toBeVisible();
+
+  const [start] = await stand.calls('app-start');
+  const token = start.headers['authorization'];
+  expect(token).toMatch(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/);
+  const organizationId = await page.evaluate(() => (window as { ORGANIZATION_ID?: string }).ORGANIZATION_ID);
+  expect(await page.evaluate((key) => localStorage.getItem(key), `${organizationId}_token`)).toBe(token);
+  expect(start.method).toBe('POST');
+  expect(start.headers).toMatchObject({
+    organizationid: organizationId,
+    appversion: '77.1.20',
+    osplatform: 'web',
+    osversion: '',
+    'content-type': 'application/json',
+  });
+  expect(Object.entries(start.body as object)).toEqual([
+    ['token', token],
+    ['os_platform', 'web'],
+    ['os_version', ''],
+    ['app_version', '77.1.20'],
+    ['width', 390],
+    ['height', 844],
+    ['browser_name', 'Chrome'],
+    ['browser_version', expect.stringMatching(/^\d+$/)],
+    ['is_support_command_alive', true],
+  ]);
+
+  const [state] = await stand.calls('get-state');
+  expect(state).toMatchObject({ method: 'GET', headers: { authorization: token } });
+  const [menu] = await stand.calls('main-menu');
+  expect(menu).toMatchObject({ method: 'POST', body: { city_id: 'kazan' } });
   expect(errors).toEqual([]);
 });
 
-test('a guest who is logged in asks for their messages', async ({ page, stand }) => {
-  await openApp(page, { as: DEMO_PHONE });
-  await expect.poll(() => stand.calls('unread-messages')).not.toEqual([]);
+test('a failed start asks whether to try again, and starts after a yes', async ({ page, stand }) => {
+  await stand.refuse('app-start', 'Сервер не отвечает', { times: 1 });
+  await openApp(page);
+  await expect(page.getByText(restartQuestion)).toBeVisible();
+  await page.getByRole('button', { name: 'Да' }).click();
+  await expect(page.getByText(restartQuestion)).toBeHidden();
+  await expect.poll(async () => (await stand.calls('app-start')).length).toBe(2);
+  await expect(mainPage(page)).toBeVisible();
 });
+
+test('an app that is too old is offered nothing but its update', async ({ page, stand }) => {
+  await stand.answer('app-start', {
+    patch: { app_settings: { major_app_version: 78, google_play_id: 'example.app' } },
+  });
+  await openApp(page);
+  await expect(page.getByRole('heading', { name: 'КРИТИЧЕСКОЕ ОБНОВЛЕНИЕ' })).toBeVisible();
+
+  await page.context().route('https://play.google.com/**', (route) => route.fulfill({ body: '' }));
+  const store = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Установить' }).click();
+  await expect(await store).toHaveURL(
+    'https://play.google.com/store/apps/details?id=example.app&hl=ru&gl=US',
+  );
+});
+
+test('a brand of several countries asks for the country before it asks the server anything', async ({
+  page,
+  stand,
+}) => {
+  const ORGANIZATIONS = JSON.stringify([
+    { id: 'organisation-ru', name: 'Россия', countryCode: 'RU' },
+    { id: 'organisation-kz', name: 'Казахстан', countryCode: 'KZ' },
+  ]);
+  await stand.surround({ globals: { ORGANIZATIONS } });
+  await openApp(page);
+  const confirm = page.getByRole('button', { name: 'Подтвердить' });
+  const kazakhstan = page.getByRole('radio', { name: 'Казахстан' });
+  await expect(confirm).toBeDisabled();
+  await kazakhstan.click();
+  await expect(confirm).toBeEnabled();
+  await kazakhstan.click();
+  await expect(confirm).toBeDisabled();
+  expect(await stand.calls('app-start')).toEqual([]);
+
+  await kazakhstan.click();
+  await confirm.click();
+  await expect(mainPage(page)).toBeVisible();
+  await expect.poll(() => stand.calls('app-start')).toHaveLength(1);
+  const [start] = await stand.calls('app-start');
+  expect(start.headers['organizationid']).toBe('organisation-kz');
+});
+
+test('texts and style come from their own service where the brand keeps them there', async ({
+  page,
+  stand,
+}) => {
+  await stand.answer('app-start', {
+    patch: {
+      app_settings: { use_tessival_variables: true },
+      app_variables: { 'mobile.use-gql.styles': 'true' },
+    },
+  });
+  let textCalls = 0;
+  await page.route('**/public/style?*', (route) => route.fulfill({ status: 500 }));
+  await page.route('**/public/lang?*', (route) =>
+    ++textCalls === 1
+      ? route.fulfill({ status: 500 })
+      : route.fulfill({ json: { data: { data: { appmetrica: { key: 'from the text service' } } } } }),
+  );
+  await openApp(page);
+  await page.getByText('Restart the application').waitFor();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect.poll(() => textCalls).toBe(2);
+  expect(await stand.calls('app-start')).toHaveLength(2);
+  await expect(page.getByText(restartQuestion)).toBeHidden();
+  // the style service has failed: the reply's own style colours the app
+  await expect(page.locator('html')).toHaveCSS('--app-element-background-color', '#2440a8');
+});
+
+test('the network goes and comes back: the codes for the till, then the app again', async ({
+  page,
+  context,
+}) => {
+  await openApp(page);
+  await expect(page.locator('app-bottom-menu').getByText('Профиль')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  await page.evaluate(() => {
+    const inAnHour = new Date(Date.now() + 3_600_000).toISOString();
+    localStorage.setItem(
+      'codeTemplateHtml',
+      JSON.stringify([
+        { type: 1, order_code: '482916', expired_at: inAnHour },
+        { type: 3, order_code: '482916', expired_at: inAnHour },
+        { type: 1, order_code: '111111', expired_at: '2020-01-01T00:00:00Z' },
+      ]),
+    );
+  });
+
+  await context.setOffline(true);
+  await expect(page.getByRole('heading', { name: 'Нет соединения' })).toBeVisible();
+  await expect(page.getByText('482916')).toBeVisible();
+  await expect(page.locator('.offline__code img')).toBeVisible();
+  await expect(page.getByText('111111')).toBeHidden();
+  await page.getByRole('button', { name: 'Обновить' }).click();
+  await expect(page.getByRole('heading', { name: 'Нет соединения' })).toBeVisible();
+
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Обновить' }).click();
+  await expect(mainPage(page)).toBeVisible();
+  await expect(page.getByText('Нет соединения')).toBeHidden();
+});
+
+interface FakeNative {
+  calls: { plugin: string; method: string; options?: Record<string, unknown> }[];
+  emit(plugin: string, event: string, data: object): void;
+}
+type PhoneWindow = typeof window & { fakeNative: FakeNative };
+
+/** What the app has asked one plugin of the phone, in order. */
+const phoneCalls = (page: Page, plugin: string) =>
+  page.evaluate(
+    (name) =>
+      (window as unknown as PhoneWindow).fakeNative.calls
+        .filter((call) => call.plugin === name)
+        .map(({ method, options }) => [method, options]),
+    plugin,
+  );
+
+const pressBack = (page: Page) => page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
 
 test.describe('on an Android phone', () => {
   test.use(ANDROID);
 
-  test('starts as a native app and tells the server so', async ({ page, stand }) => {
+  test('the splash screen stays until the main page is there, and the back button leaves from it', async ({
+    page,
+  }) => {
     await openApp(page, { phone: 'android' });
-    await expect(page.getByText('Профиль')).toBeVisible();
-    const [start] = await stand.calls('app-start');
-    expect(start.body).toMatchObject({ os_platform: 'android', os_version: '15' });
+    await expect.poll(async () => (await phoneCalls(page, 'SplashScreen')).at(-1)?.[0]).toBe('hide');
+    expect(await phoneCalls(page, 'SplashScreen')).toContainEqual(['show', { autoHide: false }]);
+    await expect(mainPage(page)).toBeVisible();
+    await expect
+      .poll(() => phoneCalls(page, 'StatusBar'))
+      .toContainEqual(['setBackgroundColor', { color: '#2440a8' }]);
+
+    await pressBack(page);
+    await expect.poll(() => phoneCalls(page, 'App')).toContainEqual(['exitApp', undefined]);
+  });
+
+  test('the back button closes an alert first', async ({ page, stand }) => {
+    await stand.refuse('app-start', 'Сервер не отвечает');
+    await openApp(page, { phone: 'android' });
+    await expect(page.getByText(restartQuestion)).toBeVisible();
+    await pressBack(page);
+    await expect(page.getByText(restartQuestion)).toBeHidden();
+    expect((await phoneCalls(page, 'App')).map(([method]) => method)).not.toContain('exitApp');
+  });
+});
+
+test.describe('on an iPhone', () => {
+  test.use(IPHONE);
+
+  test('a link opened with the app leads to its page once the main page is there', async ({ page }) => {
+    await openApp(page, { phone: 'ios' });
+    await expect(mainPage(page)).toBeVisible();
+    await expect
+      .poll(() => phoneCalls(page, 'App'))
+      .toContainEqual(['addListener', { eventName: 'appUrlOpen' }]);
+    await page.evaluate(() =>
+      (window as unknown as PhoneWindow).fakeNative.emit('App', 'appUrlOpen', {
+        url: 'https://cafe.example/redirect_update_page?from=mail',
+      }),
+    );
+    await expect(page).toHaveURL(/#\/redirect_update_page$/);
   });
 });
