@@ -99,6 +99,35 @@ test('a brand of several countries asks for the country before it asks the serve
   expect(start.headers['organizationid']).toBe('organisation-kz');
 });
 
+test('a shop in several cities asks for one in a sheet that closes only after a choice', async ({
+  page,
+  stand,
+}) => {
+  const cities = { kazan: 'Казань', samara: 'Самара' };
+  await stand.answer('app-start', { patch: { shop_settings: { is_multi_cities_enabled: true, cities } } });
+  await stand.answer('get-state', { reply: { success: true, city_id: null } });
+  await openApp(page);
+  const samara = page.getByRole('radio', { name: 'Самара' });
+  const choose = page.getByRole('button', { name: 'Выбрать' });
+  await expect(choose).toBeDisabled();
+
+  const title = await page.getByRole('heading', { name: 'Выберите ваш город' }).boundingBox();
+  await page.mouse.move(195, title!.y);
+  await page.mouse.down();
+  await page.mouse.move(195, 800, { steps: 10 });
+  await page.mouse.up();
+  await page.mouse.click(195, 20);
+  await expect(samara).toBeVisible();
+
+  await samara.click();
+  await choose.click();
+  await expect(samara).toBeHidden();
+  expect((await stand.calls('set-state')).map(({ body }) => body)).toContainEqual({
+    items: { city_id: 'samara' },
+  });
+  expect((await stand.calls('main-menu')).at(-1)?.body).toEqual({ city_id: 'samara' });
+});
+
 test('texts and style come from their own service where the brand keeps them there', async ({
   page,
   stand,

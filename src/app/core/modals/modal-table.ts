@@ -8,4 +8,6 @@ export type ModalSource = (properties: ModalProperties) => Promise<Type<unknown>
  * `LoginPage: () => import('../../auth/login/login-page').then((m) => m.LoginPage)`.
  * An entry may choose its screen from the properties that the caller hands over.
  */
-export const MODALS: Record<string, ModalSource> = {};
+export const MODALS: Record<string, ModalSource> = {
+  CitiesListPage: () => import('../../order/cities/cities-list-page').then((m) => m.CitiesListPage),
+};

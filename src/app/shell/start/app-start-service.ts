@@ -8,12 +8,14 @@ import { NetworkStatus, PlatformService } from '../../core/platform';
 import { ApiService, OfflineStageService, StatefullService, type AppStartRequest } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { AppSettingsStateService, AppStateService, OrderStateService } from '../../core/store';
+import type { ShopAtStart } from '../../order/at-start';
 import { HardWareBackService } from '../back-button/hard-ware-back-service';
 import { MainMenuService } from '../menus/main-menu-service';
 import { WaiterBottomMenuService } from '../menus/waiter-bottom-menu-service';
 import { PushService } from '../push';
-import { BUYER_QUESTIONS } from './buyer-questions';
-import { SHOP, type Shop } from './shop';
+import { LATER_STEPS } from './later-steps';
+import { SHOP } from './shop';
+
 import { StartSettingsService } from './start-settings-service';
 
 /**
@@ -55,7 +57,7 @@ export class AppStartService extends InitializableService {
     await this.loadMainMenu(shop);
     if (this.isOutdated()) await this.nav.redirectUpdate();
     if (this.auth.isLogged()) await this.orderCodes.getNewOfflineOrderCode();
-    if (this.orderState.getIsMobileOrderActive()) shop.watchTable();
+    if (this.orderState.getIsMobileOrderActive()) await LATER_STEPS.watchTable?.(this.injector);
     shop.updateOrderTypes();
     if (this.auth.isLogged()) void this.handleWexorLogin();
   }
@@ -110,7 +112,7 @@ export class AppStartService extends InitializableService {
     if (result) vkId.getAfterAuthAction()?.();
   }
 
-  private async updateCityId(shop: Shop): Promise<void> {
+  private async updateCityId(shop: ShopAtStart): Promise<void> {
     try {
       const { city_id: cityId } = await this.serverState.get();
       if (cityId && !shop.cityId) shop.setCityId(cityId);
@@ -121,7 +123,7 @@ export class AppStartService extends InitializableService {
     if (!shop.cityId && !this.isOutdated() && shop.isMultiCity) await this.askForCity(shop);
   }
 
-  private async askForCity(shop: Shop): Promise<void> {
+  private async askForCity(shop: ShopAtStart): Promise<void> {
     const canDismiss = async () => !!shop.cityId;
     await this.nav.openModal('CitiesListPage', { cssClass: 'large-height', canDismiss });
     // The offline page closes every sheet: that is not the guest leaving.
@@ -129,7 +131,7 @@ export class AppStartService extends InitializableService {
       await this.platform.exitApp();
   }
 
-  private async loadMainMenu(shop: Shop): Promise<void> {
+  private async loadMainMenu(shop: ShopAtStart): Promise<void> {
     try {
       await this.menus.callApiMainMenu(shop.cityId, true);
       this.waiterMenu.startWatching();
@@ -145,6 +147,6 @@ export class AppStartService extends InitializableService {
 
   private async handleWexorLogin(): Promise<void> {
     await this.auth.passLoginToWexor(this.api);
-    for (const ask of BUYER_QUESTIONS) await ask(this.injector);
+    await LATER_STEPS.askToAcceptMessages?.(this.injector);
   }
 }

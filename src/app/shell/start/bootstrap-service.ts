@@ -93,7 +93,7 @@ export class BootstrapService extends InitializableService {
 
   private async startServices(): Promise<void> {
     try {
-      (await this.loadShop()).start();
+      await (await this.loadShop()).start();
     } catch (error) {
       this.initReject(error);
       return;

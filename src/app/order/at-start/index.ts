@@ -1,0 +1,1 @@
+export { ShopAtStart } from './shop-at-start';

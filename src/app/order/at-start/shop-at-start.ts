@@ -1,0 +1,40 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import type { ShopSettings } from '../settings/shop-settings';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+
+/** What the start of the app and its back button ask of the shop. The engine behind it comes after the first screen. */
+@Injectable({ providedIn: 'root' })
+export class ShopAtStart {
+  private readonly injector = inject(Injector);
+  private readonly settings = inject(ShopSettingsStore);
+  private readonly place = inject(OrderSalePointStateService);
+
+  get isMultiCity(): boolean {
+    return !!this.settings.is_multi_cities_enabled;
+  }
+
+  get cityId(): string | null {
+    return this.place.cityId;
+  }
+
+  /** Takes the city that the server has kept for the guest. */
+  setCityId(cityId: string): void {
+    this.place.setCityId(cityId);
+  }
+
+  setSettings(settings: ShopSettings): void {
+    this.settings.setData(settings);
+  }
+
+  updateOrderTypes(): void {
+    this.settings.updateOrderTypes();
+  }
+
+  /** Loads the saved cart, and follows the order's place, type and time from now on. */
+  async start(): Promise<void> {
+    const { ShopCartService, OrderService } = await import('./order-engine');
+    void this.injector.get(ShopCartService).init();
+    this.injector.get(OrderService).init();
+  }
+}

@@ -1,0 +1,106 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ModalCtrlService } from '../../core/modals';
+import { CacheStateService } from '../../core/start';
+import { VarTextPipe } from '../../core/texts';
+import { trackVisit } from '../../shell/events';
+import { MainMenuService } from '../../shell/menus';
+import { SheetComponent } from '../../ui/sheet';
+import { ChooseAddressService } from '../addresses/choose-address-service';
+import { CartStore } from '../params/cart-store';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import type { City } from '../settings/shop-settings';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+
+/** The sheet in which the guest of a shop that works in several cities chooses one. */
+@trackVisit('cities-list-modal')
+@Component({
+  selector: 'app-cities-list-page',
+  imports: [SheetComponent, VarTextPipe],
+  template: `
+    <app-sheet [title]="list().length ? ('modal.citiesList.title' | var_text) : ''">
+      <div role="radiogroup" [attr.aria-label]="'modal.citiesList.title' | var_text">
+        @for (city of list(); track city.id) {
+          <button
+            type="button"
+            role="radio"
+            class="city"
+            [class.chosen]="isCityChoosen(city)"
+            [attr.aria-checked]="isCityChoosen(city)"
+            (click)="markCity(city)"
+          >
+            {{ city.name }}
+          </button>
+        }
+      </div>
+      <button
+        footer
+        type="button"
+        id="cities-choose-city"
+        class="button main"
+        [disabled]="isDisabled()"
+        (click)="chooseCity()"
+      >
+        {{ 'global.selectLabel' | var_text }}
+      </button>
+    </app-sheet>
+  `,
+  styles: `
+    .city {
+      display: block;
+      width: 100%;
+      min-height: 52px;
+      padding: var(--s3) var(--s4);
+      border-radius: var(--r2);
+      text-align: start;
+    }
+    .chosen {
+      background: var(--soft);
+      font-weight: var(--w-loud);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CitiesListPage {
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly addresses = inject(ChooseAddressService);
+  private readonly cart = inject(CartStore);
+  private readonly cache = inject(CacheStateService);
+  private readonly menus = inject(MainMenuService);
+  private readonly modals = inject(ModalCtrlService);
+
+  readonly list = computed(() => this.shop.cities);
+  readonly cityId = signal(this.place.cityId);
+  readonly isDisabled = computed(() => !this.cityId());
+
+  markCity(city: City): void {
+    this.cityId.set(city.id);
+  }
+
+  isCityChoosen(city: City): boolean {
+    return city.id === this.cityId();
+  }
+
+  async chooseCity(): Promise<void> {
+    const cityId = this.cityId();
+    try {
+      if (cityId) await this.changeCity(cityId);
+    } catch (error) {
+      console.error(error); // the city is chosen all the same, and the next start loads its menus
+    }
+    await this.modals.closeModal();
+  }
+
+  private async changeCity(cityId: string): Promise<void> {
+    this.cache.clearCacheWhenCityChanged();
+    if (cityId !== this.place.cityId) {
+      this.place.setDeliveryAddressId(null);
+      this.place.setDeliverySalePointId(null);
+      this.addresses.setStoragePoint('lastDeliveryAddresses', null);
+      this.addresses.setStoragePoint('lastSalePoints', null);
+    }
+    await this.cart.setCityId(cityId);
+    this.cart.clear(false);
+    await this.menus.callApiMainMenu(cityId, true);
+  }
+}
