@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { ANDROID, expect, IPHONE, test } from './fixtures';
 
@@ -45,6 +46,11 @@ test('the first start asks for the settings as a new device, then for city and m
   const [menu] = await stand.calls('main-menu');
   expect(menu).toMatchObject({ method: 'POST', body: { city_id: 'kazan' } });
   expect(errors).toEqual([]);
+});
+
+test('a guest who is logged in asks for their messages', async ({ page, stand }) => {
+  await openApp(page, { as: DEMO_PHONE });
+  await expect.poll(() => stand.calls('unread-messages')).not.toEqual([]);
 });
 
 test('a failed start asks whether to try again, and starts after a yes', async ({ page, stand }) => {
@@ -211,11 +217,14 @@ test.describe('on an Android phone', () => {
 
   test('the splash screen stays until the main page is there, and the back button leaves from it', async ({
     page,
+    stand,
   }) => {
     await openApp(page, { phone: 'android' });
     await expect.poll(async () => (await phoneCalls(page, 'SplashScreen')).at(-1)?.[0]).toBe('hide');
     expect(await phoneCalls(page, 'SplashScreen')).toContainEqual(['show', { autoHide: false }]);
     await expect(mainPage(page)).toBeVisible();
+    const [start] = await stand.calls('app-start');
+    expect(start.body).toMatchObject({ os_platform: 'android', os_version: '15' });
     await expect
       .poll(() => phoneCalls(page, 'StatusBar'))
       .toContainEqual(['setBackgroundColor', { color: '#2440a8' }]);
@@ -228,6 +237,7 @@ test.describe('on an Android phone', () => {
     await stand.refuse('app-start', 'Сервер не отвечает');
     await openApp(page, { phone: 'android' });
     await expect(page.getByText(restartQuestion)).toBeVisible();
+    await page.waitForLoadState('networkidle'); // the kit listens to the button a moment after the first page
     await pressBack(page);
     await expect(page.getByText(restartQuestion)).toBeHidden();
     expect((await phoneCalls(page, 'App')).map(([method]) => method)).not.toContain('exitApp');
