@@ -164,27 +164,27 @@ test('texts and style come from their own service where the brand keeps them the
 test('the network goes and comes back: the codes for the till, then the app again', async ({
   page,
   context,
+  stand,
 }) => {
-  await openApp(page);
-  await expect(page.locator('app-bottom-menu').getByText('Профиль')).toBeVisible();
-  await page.waitForLoadState('networkidle');
-  await page.evaluate(() => {
-    const inAnHour = new Date(Date.now() + 3_600_000).toISOString();
-    localStorage.setItem(
-      'codeTemplateHtml',
-      JSON.stringify([
-        { type: 1, order_code: '482916', expired_at: inAnHour },
-        { type: 3, order_code: '482916', expired_at: inAnHour },
-        { type: 1, order_code: '111111', expired_at: '2020-01-01T00:00:00Z' },
-      ]),
-    );
-  });
+  const expired_at = new Date(Date.now() + 3_600_000).toISOString();
+  const list = [
+    { type: 1, order_code: '482916', expired_at },
+    { type: 3, order_code: '482916', expired_at },
+    { type: 1, order_code: '111111', expired_at: '2020-01-01T00:00:00Z' },
+  ];
+  await stand.answer('order-code-generate', { reply: { success: true, list } });
+  await openApp(page, { as: DEMO_PHONE });
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
+  // the offline page comes a moment after the first screen, unasked, together with the movement of pages
+  const movesPages = () =>
+    page.locator('ion-router-outlet').evaluate((outlet) => 'animation' in outlet && !!outlet.animation);
+  await expect.poll(movesPages).toBe(true);
 
   await context.setOffline(true);
   await expect(page.getByRole('heading', { name: 'Нет соединения' })).toBeVisible();
-  await expect(page.getByText('482916')).toBeVisible();
-  await expect(page.locator('.offline__code img')).toBeVisible();
-  await expect(page.getByText('111111')).toBeHidden();
+  await expect(page.locator('.offline__code')).toHaveCount(2);
+  await expect(page.locator('.offline__code_number')).toHaveText('482916');
+  await expect(page.getByRole('img', { name: '482916' })).toBeVisible();
   await page.getByRole('button', { name: 'Обновить' }).click();
   await expect(page.getByRole('heading', { name: 'Нет соединения' })).toBeVisible();
 
@@ -237,9 +237,10 @@ test.describe('on an Android phone', () => {
     await stand.refuse('app-start', 'Сервер не отвечает');
     await openApp(page, { phone: 'android' });
     await expect(page.getByText(restartQuestion)).toBeVisible();
-    await page.waitForLoadState('networkidle'); // the kit listens to the button a moment after the first page
-    await pressBack(page);
-    await expect(page.getByText(restartQuestion)).toBeHidden();
+    await expect(async () => {
+      await pressBack(page); // the kit listens to the button a moment after the first page
+      await expect(page.getByText(restartQuestion)).toBeHidden({ timeout: 1000 });
+    }).toPass();
     expect((await phoneCalls(page, 'App')).map(([method]) => method)).not.toContain('exitApp');
   });
 });

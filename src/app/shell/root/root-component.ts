@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, Injector, signal } from '@a
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { StatusBar } from '@capacitor/status-bar';
-import { IonApp, IonMenu, IonRouterOutlet } from '@ionic/angular';
+import { type AnimationBuilder, IonApp, IonMenu, IonRouterOutlet } from '@ionic/angular';
 import { filter, firstValueFrom, of, switchMap, take, timer } from 'rxjs';
 import { InlineCssComponent } from '../../core/html';
 import { PlatformService } from '../../core/platform';
@@ -30,7 +30,7 @@ const SPLASH_SCREEN_REST_MS = 500;
           <app-left-menu />
         </ion-menu>
       }
-      <ion-router-outlet id="my-content" mode="ios" [swipeGesture]="true" />
+      <ion-router-outlet id="my-content" mode="ios" [swipeGesture]="true" [animation]="pageTransition()!" />
     </ion-app>
   `,
   styleUrl: './root-component.css',
@@ -49,6 +49,8 @@ export class RootComponent extends InlineCssComponent {
   protected readonly platform = inject(PlatformService);
 
   protected readonly hasMainPageLoaded = toSignal(this.loadingState.hasMainPageLoaded());
+  /** The kit fetches its own when it first turns a page, which fails without a network. */
+  protected readonly pageTransition = signal<AnimationBuilder | undefined>(undefined);
   /** Only on the main page: elsewhere a swipe from the edge goes back. */
   protected readonly isSwipeGesture = signal(true);
 
@@ -132,7 +134,8 @@ export class RootComponent extends InlineCssComponent {
       .hasMainPageLoaded()
       .pipe(filter(Boolean))
       .subscribe(async () => {
-        void import('../offline/offline-page-component'); // without a network it is too late
+        const { iosTransitionAnimation } = await import('../offline'); // later it would be too late
+        this.pageTransition.set(iosTransitionAnimation);
         if (!this.platform.isNativePlatform()) return;
         const { AppUpdateService } = await import('../app-update/app-update-service');
         await this.injector.get(AppUpdateService).inAppUpdate();
