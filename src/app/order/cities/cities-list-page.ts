@@ -47,9 +47,10 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
   styles: `
     .city {
       display: block;
-      width: 100%;
+      width: calc(100% + 2 * var(--s3));
       min-height: 52px;
-      padding: var(--s3) var(--s4);
+      margin: 0 calc(-1 * var(--s3)); /* so that the names stand under the title */
+      padding: var(--s3);
       border-radius: var(--r2);
       text-align: start;
     }
