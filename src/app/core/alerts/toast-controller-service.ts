@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ToastController } from '@ionic/angular';
+import { cloudOfflineOutline } from 'ionicons/icons';
 import { Subject, throttleTime } from 'rxjs';
 import { NetworkStatus } from '../platform/status';
 import { VariablesStateService } from '../texts/variables-state-service';
@@ -43,6 +44,7 @@ export class ToastControllerService {
       duration: 3000,
       position: 'top',
       color: 'warning',
+      icon: cloudOfflineOutline,
     });
     await toast.present();
   }
