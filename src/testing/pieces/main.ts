@@ -5,6 +5,7 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withHashLocation } from '@angular/router';
 import { IonApp, IonRouterOutlet, provideIonicAngular } from '@ionic/angular';
 import { MODAL_TABLE } from '../../app/core/modals';
+import { MODALS } from '../../app/core/modals/modal-table';
 
 @Component({
   selector: 'app-root',
@@ -22,6 +23,9 @@ bootstrapApplication(PiecesRoot, {
       [{ path: '**', loadComponent: () => import('./pieces-page').then((m) => m.PiecesPage) }],
       withHashLocation(),
     ),
-    { provide: MODAL_TABLE, useValue: { Sheet: () => import('./pieces-sheet').then((m) => m.PiecesSheet) } },
+    {
+      provide: MODAL_TABLE,
+      useValue: { ...MODALS, Sheet: () => import('./pieces-sheet').then((m) => m.PiecesSheet) },
+    },
   ],
 }).catch((error: unknown) => console.error(error));

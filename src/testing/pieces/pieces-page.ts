@@ -3,7 +3,11 @@ import { Router } from '@angular/router';
 import { ModalCtrlService, type SheetHeight } from '../../app/core/modals';
 import { ButtonsToggleComponent } from '../../app/ui/buttons-toggle';
 import { CatalogSkeletonComponent, ProductSkeletonComponent } from '../../app/ui/catalog-skeletons';
+import { DateFieldComponent } from '../../app/ui/date-field';
+import { FieldComponent } from '../../app/ui/field';
 import { MainPageSkeletonComponent } from '../../app/ui/main-page-skeleton';
+import { SalePointPinsService, YandexMapComponent, type YandexMap } from '../../app/ui/map';
+import { MaskDirective } from '../../app/ui/mask';
 import { DeliveryAddressSkeletonComponent, OrderParamsSkeletonComponent } from '../../app/ui/order-skeletons';
 import { PageComponent } from '../../app/ui/page';
 import { ProductInfoSkeletonComponent } from '../../app/ui/product-info-skeleton';
@@ -14,13 +18,18 @@ import {
   SelfSalePointsSkeletonComponent,
 } from '../../app/ui/sale-point-skeletons';
 
+import { SwitchComponent } from '../../app/ui/switch';
+
 @Component({
   selector: 'app-pieces',
   imports: [
     ButtonsToggleComponent,
     CatalogSkeletonComponent,
+    DateFieldComponent,
     DeliveryAddressSkeletonComponent,
+    FieldComponent,
     MainPageSkeletonComponent,
+    MaskDirective,
     OrderParamsSkeletonComponent,
     PageComponent,
     ProductInfoSkeletonComponent,
@@ -29,6 +38,8 @@ import {
     SalePointListSkeletonComponent,
     SalePointSkeletonComponent,
     SelfSalePointsSkeletonComponent,
+    SwitchComponent,
+    YandexMapComponent,
   ],
   templateUrl: './pieces-page.html',
   styles: `
@@ -55,7 +66,24 @@ export class PiecesPage {
     { value: 'map', icon: 'location-outline', name: 'На карте' },
     { value: 'info', icon: 'list-outline', name: 'Списком' },
   ];
+  protected readonly genders = [
+    { value: 'male', label: 'Мужчина' },
+    { value: 'female', label: 'Женщина' },
+  ];
+  protected readonly gender = signal<string | undefined>('female');
+  protected readonly birthDate = signal<string | null | undefined>(null);
+  protected readonly center = { latitude: 55.7906, longitude: 49.1139 };
+  private readonly pins = inject(SalePointPinsService);
   protected readonly reload = () => new Promise((resolve) => setTimeout(resolve, 1500));
+
+  protected pin(map: YandexMap): void {
+    const point = { ...this.center, name: 'Кофе & <b>булки</b>', address: 'Баумана 12' };
+    this.pins.show(map, [point], { balloons: true });
+  }
+
+  protected openPage(url: string): void {
+    void this.modals.openModal('UrlInternalModal', { cssClass: 'large-height' }, { title: 'Меню', url });
+  }
 
   protected openSheet(cssClass: SheetHeight, lines: number): void {
     void this.modals.openModal('Sheet', { cssClass }, { lines });

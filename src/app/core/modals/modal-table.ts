@@ -10,4 +10,11 @@ export type ModalSource = (properties: ModalProperties) => Promise<Type<unknown>
  */
 export const MODALS: Record<string, ModalSource> = {
   CitiesListPage: () => import('../../order/cities/cities-list-page').then((m) => m.CitiesListPage),
+  AgreementTextModalComponent: () =>
+    import('../../ui/agreement-text/agreement-text-modal-component').then(
+      (m) => m.AgreementTextModalComponent,
+    ),
+  CrossModal: () => import('../../ui/framed-pages/cross-modal').then((m) => m.CrossModal),
+  DateWheelModal: () => import('../../ui/date-field/date-wheel-modal').then((m) => m.DateWheelModal),
+  UrlInternalModal: () => import('../../ui/framed-pages/url-internal-modal').then((m) => m.UrlInternalModal),
 };

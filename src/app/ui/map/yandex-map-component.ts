@@ -26,8 +26,8 @@ import { MapsApiService } from './maps-api-service';
       height: 100%;
       background: var(--soft);
     }
-    yandex-map > *,
-    yandex-map > * > * {
+    yandex-map > :first-child,
+    yandex-map > :first-child > :first-child {
       height: 100% !important;
     }
   `,

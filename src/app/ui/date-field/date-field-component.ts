@@ -1,0 +1,58 @@
+import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, model } from '@angular/core';
+import { ModalCtrlService } from '../../core/modals';
+import { DatexPipe } from '../dates';
+
+/** A date that is chosen on a wheel in a sheet, as "yyyy-MM-dd". */
+@Component({
+  selector: 'app-date-field',
+  imports: [DatexPipe],
+  template: `
+    <button type="button" [disabled]="readonly()" (click)="choose()">
+      <span class="small second">{{ label() }}{{ required() ? '*' : '' }}</span>
+      @if (value()) {
+        <span>{{ value() | datex: 'dd.MM.yyyy' }}</span>
+      } @else {
+        <span class="second">{{ placeholder() }}</span>
+      }
+    </button>
+  `,
+  styles: `
+    button {
+      width: 100%;
+      min-height: var(--touch);
+      text-align: start;
+    }
+    span {
+      display: block;
+    }
+  `,
+  host: { class: 'entry', '[class.ro]': 'readonly()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DateFieldComponent {
+  readonly label = input.required<string>();
+  readonly placeholder = input('');
+  readonly required = input(false, { transform: booleanAttribute });
+  readonly readonly = input(false, { transform: booleanAttribute });
+  readonly min = input<string>();
+  readonly max = input<string>();
+  readonly wheelClass = input('');
+  readonly value = model<string | null>();
+
+  private readonly modals = inject(ModalCtrlService);
+
+  protected async choose(): Promise<void> {
+    const date = await this.modals.openModal(
+      'DateWheelModal',
+      { cssClass: 'auto-height' },
+      {
+        title: this.label(),
+        value: this.value(),
+        min: this.min(),
+        max: this.max(),
+        wheelClass: this.wheelClass(),
+      },
+    );
+    if (typeof date === 'string') this.value.set(date);
+  }
+}

@@ -1,0 +1,1 @@
+export { DateFieldComponent } from './date-field-component';

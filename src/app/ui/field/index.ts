@@ -1,0 +1,1 @@
+export { FieldComponent } from './field-component';

@@ -1,0 +1,47 @@
+import { ChangeDetectionStrategy, Component, inject, type OnInit, signal } from '@angular/core';
+import { IonContent, IonHeader } from '@ionic/angular';
+import { AlertService } from '../../core/alerts';
+import { ModalCtrlService } from '../../core/modals';
+import { ApiService } from '../../core/server';
+import { VarTextPipe } from '../../core/texts';
+import { trackVisit } from '../../shell/events';
+import { SafePipe } from '../links';
+
+/** A page that the server makes for the user who is logged in, at a new address each time. */
+@trackVisit('cross-modal')
+@Component({
+  selector: 'cross-modal',
+  imports: [IonContent, IonHeader, SafePipe, VarTextPipe],
+  template: `
+    @let title = 'cross.header.title' | var_text;
+    <ion-header class="ion-no-border">
+      <div class="bar">
+        <h1 class="cut">{{ title }}</h1>
+        <button type="button" class="button text" (click)="modals.closeModal()">
+          {{ 'global.closeLabel' | var_text }}
+        </button>
+      </div>
+    </ion-header>
+    <ion-content>
+      @if (url()) {
+        <iframe class="iframe" [title]="title" [src]="url() | safe"></iframe>
+      }
+    </ion-content>
+  `,
+  styleUrl: './framed-pages.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CrossModal implements OnInit {
+  protected readonly modals = inject(ModalCtrlService);
+  private readonly api = inject(ApiService);
+  private readonly alerts = inject(AlertService);
+  protected readonly url = signal('');
+
+  async ngOnInit(): Promise<void> {
+    try {
+      this.url.set((await this.api.getCrossUrl()).url);
+    } catch (error) {
+      await this.alerts.error(error);
+    }
+  }
+}

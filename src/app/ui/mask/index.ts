@@ -1,0 +1,1 @@
+export { MaskDirective } from './mask-directive';

@@ -1,0 +1,33 @@
+import { Directive, effect, ElementRef, inject, input } from '@angular/core';
+import { Maskito } from '@maskito/core';
+import { maskitoWithPlaceholder } from '@maskito/kit';
+
+/**
+ * Keeps what is typed within a mask, such as "+7 (***) ***-**-**" with "*" for a digit; the rest of the mask shows
+ * behind it. An input event of a field that holds nothing but the mask tells an empty value.
+ */
+@Directive({ selector: 'input[appMask]' })
+export class MaskDirective {
+  /** Without a mask anything may be typed. */
+  readonly appMask = input<string | null>();
+
+  private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    effect((onCleanup) => {
+      const mask = this.appMask();
+      if (!mask) return;
+      const unfilled = mask.replaceAll('*', '_');
+      const places = Array.from(mask, (sign) => (sign === '*' ? /\d/ : sign));
+      const maskito = new Maskito(this.field, { mask: places, ...maskitoWithPlaceholder(unfilled) });
+      const clear = () => {
+        if (this.field.value === unfilled) this.field.value = '';
+      };
+      this.field.addEventListener('input', clear, { capture: true }); // before the screen reads the value
+      onCleanup(() => {
+        maskito.destroy();
+        this.field.removeEventListener('input', clear, { capture: true });
+      });
+    });
+  }
+}

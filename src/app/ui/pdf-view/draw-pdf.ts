@@ -1,0 +1,33 @@
+import { GlobalWorkerOptions, getDocument, type PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs';
+
+/** More pixels than this only cost memory, and a phone has too little of it for a long menu. */
+const MAX_DENSITY = 2;
+
+/** Puts the pages of a document one under another into an element, as wide as it is, until the signal says stop. */
+export async function drawPdf(url: string, into: HTMLElement, signal: AbortSignal): Promise<void> {
+  GlobalWorkerOptions.workerSrc = 'pdf.worker.min.mjs'; // copied beside the app by the build
+  const loading = getDocument({ url });
+  signal.addEventListener('abort', () => void loading.destroy());
+  const pdf = await loading.promise;
+  for (let number = 1; number <= pdf.numPages && !signal.aborted; number++)
+    into.append(await drawPage(await pdf.getPage(number), into.clientWidth));
+}
+
+async function drawPage(page: PDFPageProxy, width: number): Promise<HTMLCanvasElement> {
+  const density = Math.min(devicePixelRatio, MAX_DENSITY);
+  const viewport = page.getViewport({ scale: (width * density) / page.getViewport({ scale: 1 }).width });
+  const canvas = Object.assign(document.createElement('canvas'), {
+    width: viewport.width,
+    height: viewport.height,
+    role: 'img',
+    ariaLabel: await textOf(page), // a picture of text says nothing to a screen reader
+  });
+  canvas.style.cssText = 'display: block; width: 100%';
+  await page.render({ canvas, viewport }).promise;
+  return canvas;
+}
+
+async function textOf(page: PDFPageProxy): Promise<string> {
+  const { items } = await page.getTextContent();
+  return items.map((item) => ('str' in item ? item.str : '')).join(' ');
+}

@@ -1,0 +1,1 @@
+export { PdfViewComponent } from './pdf-view-component';

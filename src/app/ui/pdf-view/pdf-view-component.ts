@@ -1,0 +1,73 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { NavService } from '../../core/navigation';
+import { ErrorPageComponent } from '../error-page';
+
+/** A PDF document, fitted to the width of its place. */
+@Component({
+  selector: 'app-pdf-view',
+  imports: [ErrorPageComponent],
+  template: `
+    @switch (state()) {
+      @case ('loading') {
+        <div class="bone" aria-busy="true"></div>
+      }
+      @case ('failed') {
+        <app-error-page (repeatEvent)="attempts.set(attempts() + 1)" />
+        <button type="button" class="button text full" (click)="nav.externalUrl(address())">
+          Открыть отдельно
+        </button>
+      }
+    }
+    <div #pages></div>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .bone {
+      aspect-ratio: 0.7;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PdfViewComponent {
+  readonly address = input.required<string>();
+
+  protected readonly nav = inject(NavService);
+  protected readonly state = signal<'loading' | 'shown' | 'failed'>('loading');
+  protected readonly attempts = signal(0);
+  private readonly pages = viewChild.required<ElementRef<HTMLElement>>('pages');
+
+  constructor() {
+    effect((onCleanup) => {
+      this.attempts();
+      const stopping = new AbortController();
+      onCleanup(() => stopping.abort());
+      void this.show(this.address(), stopping.signal);
+    });
+  }
+
+  private async show(address: string, signal: AbortSignal): Promise<void> {
+    this.state.set('loading');
+    try {
+      const { drawPdf } = await import('./draw-pdf');
+      const { nativeElement } = this.pages();
+      nativeElement.replaceChildren();
+      await drawPdf(address, nativeElement, signal);
+      if (!signal.aborted) this.state.set('shown');
+    } catch (error) {
+      if (signal.aborted) return;
+      console.warn(error);
+      this.state.set('failed');
+    }
+  }
+}

@@ -1,0 +1,1 @@
+export { SwitchComponent, type SwitchOption } from './switch-component';

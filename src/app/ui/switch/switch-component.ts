@@ -1,0 +1,56 @@
+import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+
+export interface SwitchOption<T> {
+  value: T;
+  label: string;
+}
+
+let count = 0;
+
+/** A few choices side by side, one of them chosen: `<app-switch label="Пол" [options]="genders" [(value)]="gender" />`. */
+@Component({
+  selector: 'app-switch',
+  template: `
+    @for (option of options(); track option.value) {
+      <label [class.on]="option.value === value()">
+        <input
+          type="radio"
+          [name]="group"
+          [checked]="option.value === value()"
+          (change)="value.set(option.value)"
+        />
+        {{ option.label }}
+      </label>
+    }
+  `,
+  styles: `
+    label {
+      position: relative;
+      display: grid;
+      place-items: center;
+      min-height: var(--touch);
+      padding: 0 var(--s2);
+      border-radius: var(--pill);
+      color: var(--ink-2);
+      font-weight: var(--w-strong);
+      text-align: center;
+      cursor: pointer;
+    }
+    input {
+      position: absolute;
+      inset: 0;
+      margin: 0;
+      border-radius: inherit;
+      appearance: none;
+      cursor: inherit;
+    }
+  `,
+  host: { class: 'switch', role: 'radiogroup', '[attr.aria-label]': 'label()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SwitchComponent<T> {
+  readonly label = input.required<string>();
+  readonly options = input.required<readonly SwitchOption<T>[]>();
+  readonly value = model<T>();
+  protected readonly group = `switch-${count++}`;
+}
