@@ -72,7 +72,7 @@ it('places an order that is paid online only when the bank has taken the money',
       body: new URLSearchParams({ result, number: '2200' }),
     });
 
-  expect([await status(), await isPlaced()]).toEqual([0, false]);
+  expect([await status(), await isPlaced()]).toEqual([1, false]);
   await payAtBank('refuse');
   expect([await status(), await isPlaced()]).toEqual([4, false]);
   await payAtBank('pay');

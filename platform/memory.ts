@@ -21,9 +21,9 @@ export interface Device {
   table?: { code: string; orderId?: string };
 }
 
-/** 1 and 4 failed, 2 and 3 went through, 0 still open. */
+/** 1 not paid yet, 2 and 3 went through, 4 refused. */
 export interface Payment {
-  status: 0 | 1 | 2 | 3 | 4;
+  status: 1 | 2 | 3 | 4;
   amount: number;
   title: string;
   /** what follows when the bank has taken this card */

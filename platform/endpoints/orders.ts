@@ -53,7 +53,7 @@ export const orders: Endpoints = {
     }
     const payment_id = `payment-${memory.nextNumber()}`;
     memory.payments.set(payment_id, {
-      status: 0,
+      status: 1,
       amount: cart.toPay,
       title: `Заказ ${purchase.orderCode}`,
       paid: (card) => {

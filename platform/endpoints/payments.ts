@@ -14,7 +14,7 @@ export const payments: Endpoints = {
     const guest = buyer(call);
     const payment_id = `card-${call.memory.nextNumber()}`;
     call.memory.payments.set(payment_id, {
-      status: 0,
+      status: 1,
       amount: 0,
       title: 'Новая карта',
       paid: (card) => guest.cards.push(card),

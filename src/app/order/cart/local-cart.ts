@@ -56,7 +56,6 @@ export abstract class LocalCart extends InitializableService {
   private readonly settings = inject(SettingsService);
 
   private readonly modifiersDataInfo: Record<string, ModifierPrices[string]> = {};
-  private hadBuyer = false;
 
   constructor() {
     super([inject(SettingsService)]);
@@ -117,10 +116,6 @@ export abstract class LocalCart extends InitializableService {
   }
 
   saveCart(): void {
-    // Logging out has removed the buyer's cart and ends in a reload: until then nothing may bring it back.
-    const isLogged = this.auth.isLogged();
-    if (this.hadBuyer && !isLogged) return;
-    this.hadBuyer = isLogged;
     this.settings.set(CART_KEY, JSON.stringify(this.orderCart.cart));
   }
 
