@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import type { CartParams, NewCardPayment } from '../../core/order-records';
 import { OrderType, OrderTypeValue } from '../../core/platform';
 import { type SalePoint, type ServerState, StatefullService } from '../../core/server';
@@ -47,31 +47,34 @@ export class CartStore {
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
   private timeCalls = 0;
 
+  private readonly params = computed<CartParams>(() => ({
+    orderType: this.orderType.type,
+    orderSalePoint: this.place.orderSalePoint,
+    deliveryAddressId: this.place.deliveryAddressId,
+    deliverySalePointId: this.place.deliverySalePointId,
+    deliverySalePointOrderTime: this.dateTime.deliverySalePointOrderTime,
+    name: this.userInfo.getName(),
+    surname: this.userInfo.getSurname(),
+    middleName: this.userInfo.getMiddleName(),
+    phone: this.userInfo.getPhone(),
+    comment: this.comment.comment,
+    requiredComment: this.comment.requiredComment,
+    changeFrom: this.cartState.changeFrom,
+    writeOffBonus: this.cartState.writeOffBonus,
+    promocode: this.cartState.promocode,
+    persons: this.userInfo.getPersons(),
+    cutlery: this.userInfo.getCutlery(),
+    paymentType: this.cartState.paymentType,
+    acquiringCardId: this.cartState.acquiringCardId,
+    brandId: this.place.brandId,
+    cityId: this.place.cityId,
+  }));
+
   // ── The parameters as a whole ──
 
+  /** The same record until a parameter changes. */
   get cartParams(): CartParams {
-    return {
-      orderType: this.orderType.type,
-      orderSalePoint: this.place.orderSalePoint,
-      deliveryAddressId: this.place.deliveryAddressId,
-      deliverySalePointId: this.place.deliverySalePointId,
-      deliverySalePointOrderTime: this.dateTime.deliverySalePointOrderTime,
-      name: this.userInfo.getName(),
-      surname: this.userInfo.getSurname(),
-      middleName: this.userInfo.getMiddleName(),
-      phone: this.userInfo.getPhone(),
-      comment: this.comment.comment,
-      requiredComment: this.comment.requiredComment,
-      changeFrom: this.cartState.changeFrom,
-      writeOffBonus: this.cartState.writeOffBonus,
-      promocode: this.cartState.promocode,
-      persons: this.userInfo.getPersons(),
-      cutlery: this.userInfo.getCutlery(),
-      paymentType: this.cartState.paymentType,
-      acquiringCardId: this.cartState.acquiringCardId,
-      brandId: this.place.brandId,
-      cityId: this.place.cityId,
-    };
+    return this.params();
   }
 
   /** Changes whenever a parameter does. */

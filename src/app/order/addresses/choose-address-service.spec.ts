@@ -1,0 +1,113 @@
+import { TestBed } from '@angular/core/testing';
+import { BRANDS } from '../../../deployment/brands';
+import {
+  OPEN_SALE_POINT,
+  OPEN_SHOP,
+  type OrderEngineOptions,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { GlobalWindow, OrderType } from '../../core/platform';
+import { OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { ChooseAddressService, DeliveryAddressService } from '.';
+
+const home = { id: 'home', city: ' Москва ', street: 'Ленина', house: '5', bld: '2', apartment: '10' };
+const work = { id: 'work', city: 'Москва', street: 'Мира', house: '1' };
+
+beforeEach(() => localStorage.clear());
+afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
+
+async function start(options: OrderEngineOptions = {}) {
+  const app = await startOrderEngine(options);
+  const place = app.get(OrderSalePointStateService);
+  return { ...app, place, choose: app.get(ChooseAddressService) };
+}
+
+describe('a delivery address', () => {
+  const autodetecting = { ...OPEN_SHOP, is_salepoint_autodetecting: true };
+
+  it('is applied and remembered for its city', async () => {
+    const cities = { 1: 'Москва', 2: 'Казань' };
+    const { choose, place } = await start({ shop: { ...OPEN_SHOP, cities } });
+    place.setCityId('1');
+    await choose.setDeliveryAddress(home);
+    expect(place.deliveryAddressId).toBe('home');
+    place.setDeliveryAddressId(null);
+    place.setCityId('2');
+    await choose.setDeliveryAddress();
+    expect(place.deliveryAddressId).toBeNull();
+    place.setCityId('1');
+    await choose.setDeliveryAddress();
+    expect(place.deliveryAddressId).toBe('home');
+  });
+
+  it.each<[string, OrderEngineOptions['replies'], string]>([
+    [
+      'nobody delivers there',
+      { 'get-nearest-sale-point': { result: { id: 'centre' } } },
+      'Данная торговая точка не поддерживает доставку',
+    ],
+    [
+      'the server refuses',
+      { 'get-nearest-sale-point': { success: false } },
+      'К сожалению, сейчас мы закрыты',
+    ],
+  ])('is not taken when %s, and the buyer hears why', async (_case, replies, text) => {
+    const shop = { ...autodetecting, is_individual_delivery_payment: true };
+    const { choose, place, said } = await start({ shop, replies });
+    place.setDeliveryAddressId('work');
+    await choose.setDeliveryAddress(home);
+    expect([place.deliveryAddressId, said]).toEqual(['work', [expect.stringContaining(text)]]);
+  });
+
+  it('that was chosen later wins over a slow answer for the earlier one', async () => {
+    const answers: ((reply: object) => void)[] = [];
+    const replies = {
+      'get-nearest-sale-point': () => new Promise<object>((resolve) => answers.push(resolve)),
+    };
+    const { choose, place } = await start({ shop: autodetecting, replies });
+    const both = [choose.setDeliveryAddress(home), choose.setDeliveryAddress(work)];
+    await vi.waitFor(() => expect(answers.length).toBe(2));
+    answers[1]({ result: { id: 'near work' } });
+    await both[1];
+    answers[0]({ result: { id: 'near home' } });
+    await both[0];
+    expect([place.deliveryAddressId, place.deliverySalePointId]).toEqual(['work', 'near work']);
+  });
+
+  it('reads on one line; one brand keeps the house in the street', async () => {
+    const { get } = await start();
+    expect(get(DeliveryAddressService).getAddressTitle([work, home], 'home')).toBe(
+      'Москва, Ленина 5к2, кв. 10',
+    );
+    get(GlobalWindow).ORGANIZATION_ID = BRANDS.anvessa;
+    expect(get(DeliveryAddressService).prettyPrint(work)).toBe('Москва, Мира ');
+  });
+});
+
+describe('a sale point', () => {
+  const serving = { ...OPEN_SALE_POINT, order_types_payment: { preorder: true }, order_time: '{broken' };
+
+  it.each<[string, number, boolean, string | undefined]>([
+    ['serves the type', 30, true, 'centre'],
+    ['does not serve the type', 20, true, undefined],
+    ['need not be asked', 20, false, 'centre'],
+  ])('is taken for the order when it %s', async (_case, code, is_individual_delivery_payment, chosen) => {
+    const { choose, place, get } = await start({ shop: { ...OPEN_SHOP, is_individual_delivery_payment } });
+    get(OrderTypeStateService).setType(new OrderType(code));
+    await choose.setSalePoint(serving);
+    expect(place.orderSalePoint?.id).toBe(chosen);
+    expect(place.orderSalePoint?.order_time ?? null).toBeNull();
+    expect(choose.getStoragePoint('lastSalePoints')?.id).toBe(chosen);
+  });
+
+  it('that was chosen before there was a brand serves every brand, until one has its own', async () => {
+    const { choose, place, get } = await start();
+    get(OrderTypeStateService).setType(new OrderType(20));
+    await choose.setSalePoint(OPEN_SALE_POINT);
+    place.setBrandId('pizza');
+    expect(choose.getStoragePoint('lastSalePoints')?.id).toBe('centre');
+    choose.setStoragePoint('lastSalePoints', null);
+    await choose.setSalePoint();
+    expect(place.orderSalePoint).toBeNull();
+  });
+});

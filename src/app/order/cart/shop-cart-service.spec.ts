@@ -1,0 +1,283 @@
+import { TestBed } from '@angular/core/testing';
+import {
+  OPEN_SALE_POINT,
+  OPEN_SHOP,
+  type OrderEngineOptions,
+  product,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { OrderType } from '../../core/platform';
+import { OrderStateService } from '../../core/store';
+import {
+  CartStateService,
+  OrderCartStateService,
+  OrderParamsUserInfoStateService,
+  OrderSalePointStateService,
+  OrderTypeStateService,
+} from '../params';
+import { TABLE_POPOVERS } from '../placing';
+import type { CartProducts } from './cart';
+
+const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');
+
+beforeEach(() => localStorage.clear());
+
+async function restart(options?: OrderEngineOptions) {
+  await settle();
+  TestBed.resetTestingModule();
+  return startOrderEngine(options);
+}
+
+describe('after a restart', () => {
+  async function leave() {
+    const { cart, get } = await startOrderEngine();
+    const modifiers_info = { cheese: { name: 'Сыр', price: 30 } };
+    cart.add({ product: product('tea', { modifiers_info }), count: 2, modifiers: { single: { cheese: 1 } } });
+    get(OrderParamsUserInfoStateService).setName('Анна');
+    get(OrderParamsUserInfoStateService).setPhone('79161234567');
+    get(OrderTypeStateService).setType(takeAway);
+    get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+  }
+  const state = ({ get }: { get: typeof TestBed.inject }) => [
+    get(OrderCartStateService).sum,
+    get(OrderParamsUserInfoStateService).getName(),
+    get(OrderTypeStateService).type?.name,
+    get(OrderSalePointStateService).orderSalePoint?.id,
+  ];
+
+  it('the cart stands again, with the name, and type and place as the server keeps them', async () => {
+    await leave();
+    const kept = { type: 'takeaway', takeaway_physical_sale_point_id: 'centre' };
+    const app = await restart({ replies: { 'get-state': kept } });
+    expect(state(app)).toEqual([260, 'Анна', 'Самовывоз', 'centre']);
+
+    app.cart.add({ product: product('juice') }); // sums every line anew: the price of the cheese is still known
+    expect(app.get(OrderCartStateService).sum).toBe(360);
+
+    const forgotten = await restart({ replies: { 'get-state': { type: 'booking' } } });
+    expect(state(forgotten)).toEqual([360, 'Анна', undefined, undefined]);
+  });
+
+  it('the saved record alone serves when the server cannot be asked, and nothing of the order is overwritten', async () => {
+    await leave();
+    const app = await restart({ replies: { 'get-state': 500 } });
+    expect(state(app)).toEqual([260, 'Анна', 'Самовывоз', 'centre']);
+    const sent = app.server.calls.filter(({ endpoint }) => endpoint === 'set-state').map(({ body }) => body);
+    expect(JSON.stringify(sent)).not.toMatch(/brand_id|address_id|"type"/);
+  });
+
+  it('nothing is lost when the app is left again before the server has answered', async () => {
+    await leave();
+    let answer = () => undefined as void;
+    const slow = () => new Promise<object>((resolve) => (answer = () => resolve({})));
+    const started = restart({ replies: { 'get-state': slow } });
+    await new Promise((resolve) => setTimeout(resolve, 30));
+    await settle();
+    expect(localStorage.getItem(Object.keys(localStorage).find((key) => key.endsWith('_cart'))!)).toContain(
+      'Анна',
+    );
+    answer();
+    await started;
+  });
+
+  it('a cart that cannot be read counts as none', async () => {
+    await leave();
+    await settle();
+    localStorage.setItem(
+      Object.keys(localStorage).find((key) => key.endsWith('_cart'))!,
+      '{"products":',
+    );
+    expect((await restart()).cart.getCart()?.products).toEqual({});
+  });
+});
+
+describe("the server's calculation", () => {
+  const line = (id: string, more = {}, count = 1) => ({
+    product: product(id, more),
+    amount: 100 * count,
+    count,
+  });
+
+  it('is taken over as one change, whatever stands first in it', async () => {
+    const items = [line('delivery', { type: 3 }), line('tea', {}, 2)];
+    const { cart, get } = await startOrderEngine({
+      replies: { 'shop-calc-cart': { items, buyer_name: 'Анна' } },
+    });
+    cart.add({ product: product('tea') });
+    const seen: string[][] = [];
+    get(OrderCartStateService).products$.subscribe((products: CartProducts) =>
+      seen.push(Object.keys(products)),
+    );
+    await cart.remoteCalcCart();
+    expect(seen).toEqual([['tea'], ['delivery', 'tea']]);
+    expect(get(OrderCartStateService)).toMatchObject({ sum: 300, count: 3 });
+    expect(get(OrderParamsUserInfoStateService).getName()).toBe('Анна');
+  });
+
+  it('counts only when it answers the latest request', async () => {
+    const answers: ((reply: object) => void)[] = [];
+    const wait = () => new Promise<object>((resolve) => answers.push(resolve));
+    const { cart, get } = await startOrderEngine({ replies: { 'shop-calc-cart': wait } });
+    cart.add({ product: product('tea') });
+    const first = cart.remoteCalcCart();
+    cart.add({ product: product('tea') });
+    const second = cart.remoteCalcCart();
+    await vi.waitFor(() => expect(answers.length).toBe(2));
+    answers[1]({ items: [line('tea', {}, 2)] });
+    await second;
+    expect(get(CartStateService).loading).toBe(false);
+    answers[0]({ items: [line('tea', {}, 1)] });
+    await first;
+    expect(cart.countProduct('tea')).toBe(2);
+  });
+
+  it('leaves the lines when it fails, and is not asked for without a login', async () => {
+    const { cart } = await startOrderEngine({ replies: { 'shop-calc-cart': 500 } });
+    cart.add({ product: product('tea') });
+    await cart.remoteCalcCart();
+    expect(cart.countProduct('tea')).toBe(1);
+
+    localStorage.clear();
+    const stranger = await restart({ isLogged: false });
+    await stranger.cart.remoteCalcCart();
+    expect(stranger.server.calls.map(({ endpoint }) => endpoint)).not.toContain('shop-calc-cart');
+  });
+
+  it('hears of promotional products only with a promo code, and never of charges alone', async () => {
+    const { cart, get } = await startOrderEngine();
+    cart.add({ product: product('cake', { is_promotional: true }) });
+    cart.add({ product: product('tea') });
+    expect(cart.prepareItemsForCart().map((row) => row.product.id)).toEqual(['tea']);
+    get(CartStateService).setPromocode('МЯТА');
+    expect(cart.prepareItemsForCart(true).map(({ id }) => id)).toEqual(['cake', 'tea']);
+
+    cart.clearProducts();
+    cart.add({ product: product('delivery', { type: 3 }) });
+    expect(cart.spawnRequestItems(get(OrderCartStateService).products)).toEqual([]);
+    expect(cart.countProduct('delivery')).toBe(0);
+  });
+});
+
+it('adds one unit of a recommended product that two categories list', async () => {
+  const category = { products: { tea: product('tea') } };
+  const { cart } = await startOrderEngine({
+    replies: { 'product-list-no-auth-hierarchical': { hot: category, favourites: category } },
+  });
+  await cart.putInCart({ productId: 'tea', sliderId: 'slider' });
+  expect(cart.getCart()?.products['tea']).toMatchObject({
+    count: 1,
+    product: { where_added: 'recommend_slider' },
+  });
+});
+
+describe('placing an order', () => {
+  async function startWithCart(options: OrderEngineOptions = {}) {
+    const app = await startOrderEngine(options);
+    app.cart.add({ product: product('tea', { external_id: 'till-7' }), count: 2.5 });
+    app.get(OrderTypeStateService).setType(takeAway);
+    app.get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+    app.get(CartStateService).setPaymentType('100');
+    await settle();
+    const asked = (name: string) => app.server.calls.filter(({ endpoint }) => endpoint === name);
+    return { ...app, asked };
+  }
+  const placed = { order_id: 'o1', order_code: 'A-1', shipping_date: '2025-05-07 14:30:00' };
+  const paysOnline = {
+    ...placed,
+    continue_payment: true,
+    payment_id: 'p1',
+    payment_url: 'https://bank.example',
+  };
+
+  it('happens once for a double tap; the buyer sees the result, and the next cart is empty', async () => {
+    const { cart, get, asked, openModal, metrica } = await startWithCart({
+      replies: { 'shop-place-order': placed },
+    });
+    expect(await Promise.all([cart.placeOrder(true), cart.placeOrder(true)])).toEqual([true, false]);
+    expect(asked('shop-place-order').map(({ body }) => body)).toMatchObject([
+      {
+        payment_type: '100',
+        items: [{ id: 'tea', count: 2.5 }],
+        order_time: expect.stringMatching(/^\d{4}-\d+-\d+ \d+:\d\d$/),
+      },
+    ]);
+    const result = expect.objectContaining({
+      order_code: 'A-1',
+      shipping_date: new Date('2025-05-07T14:30'),
+    });
+    expect(openModal).toHaveBeenLastCalledWith(
+      'ShopOrderResultModal',
+      { cssClass: 'auto-height' },
+      { orderType: takeAway, result },
+    );
+    expect(metrica.buyItems.mock.lastCall?.[0].length).toBe(3);
+    expect([get(OrderCartStateService).count, get(OrderTypeStateService).type?.code]).toEqual([0, 20]);
+    expect(get(CartStateService).loadingOrder).toBe(false);
+  });
+
+  it('keeps the cart when the server refuses, and refuses an order for nothing unless it books a table', async () => {
+    const refusal = { success: false, error_description: 'Кухня закрыта' };
+    const { cart, get, said, asked } = await startWithCart({ replies: { 'shop-place-order': refusal } });
+    expect(await cart.placeOrder(true)).toBe(false);
+    expect([cart.countProduct('tea'), said]).toEqual([2.5, [expect.objectContaining(refusal)]]);
+
+    get(CartStateService).setCalcedCart({ purchaseAmount: 0 });
+    expect(await cart.placeOrder(true)).toBe(false);
+    expect(asked('shop-place-order').length).toBe(1);
+    get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_BOOKING));
+    await cart.placeOrder(true);
+    expect(asked('shop-place-order').length).toBe(2);
+  });
+
+  it.each<[string, object | number, boolean, number]>([
+    ['paid', { status: 2 }, true, 0],
+    ['of an unknown kind', { status: 7 }, true, 0],
+    ['refused', { status: 4 }, false, 2.5],
+    ['not paid yet', { status: 1 }, false, 2.5],
+  ])('follows an online payment that is %s', async (_case, status, isPaid, left) => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': status };
+    const { cart, openModal, said, went } = await startWithCart({ replies });
+    expect(await cart.placeOrder(true)).toBe(isPaid);
+    expect(openModal.mock.calls.map(([name]) => name)).toEqual([
+      'ShopPaymentModal',
+      ...(isPaid ? ['ShopOrderResultModal'] : []),
+    ]);
+    expect([cart.countProduct('tea'), said.length, went]).toEqual([
+      left,
+      isPaid ? 0 : 1,
+      isPaid ? ['main'] : [],
+    ]);
+  });
+
+  it('never tells a buyer who has paid that he has not: a lost answer is asked for again, later failures stay ours', async () => {
+    const statuses = [0, {}, { status: 3 }];
+    const replies = {
+      'shop-place-order': paysOnline,
+      'acquiring-payment-status': () => statuses.shift()!,
+      'set-state': 500,
+    };
+    const { cart, said, opened } = await startWithCart({ replies });
+    vi.spyOn(console, 'error').mockReturnValue();
+    expect(await cart.placeOrder(true)).toBe(true);
+    expect([said, opened.at(-1), cart.countProduct('tea')]).toEqual([[], 'ShopOrderResultModal', 0]);
+  });
+
+  it('adds to the open order of a table, once the buyer has confirmed', async () => {
+    let confirms = false;
+    const popovers = { submitCart: async () => confirms, acceptedOrder: async () => undefined };
+    TestBed.configureTestingModule({ providers: [{ provide: TABLE_POPOVERS, useValue: popovers }] });
+    const { cart, get, asked, went } = await startWithCart({
+      shop: { ...OPEN_SHOP, is_add_order_allow: true },
+      replies: { 'get-state': { type: 'in_institution' } },
+    });
+    get(OrderStateService).setDeskNumber('7');
+    get(OrderStateService).setOrderId('o1');
+    await cart.placeOrder(true);
+    expect(asked('shop-edit-order')).toEqual([]);
+    confirms = true;
+    await cart.placeOrder(true);
+    expect(asked('shop-edit-order')[0].body).toMatchObject({ order_id: 'o1', order_type: 50 });
+    expect([cart.countProduct('tea'), went]).toEqual([0, ['shop']]);
+  });
+});

@@ -1,0 +1,183 @@
+import {
+  OPEN_SALE_POINT,
+  OPEN_SHOP,
+  product,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { OrderType } from '../../core/platform';
+import { OrderStateService } from '../../core/store';
+import type { DeliveryPaymentGroup, ShopSettings } from '../settings';
+import {
+  CartStateService,
+  CartStore,
+  OrderCartStateService,
+  OrderDateTimeStateService,
+  OrderParamsPaymentsStateService,
+  OrderParamsUserInfoStateService,
+  OrderSalePointStateService,
+  OrderTypeStateService,
+} from '.';
+
+const typeOf = (code: number) => new OrderType(code, '');
+
+beforeEach(() => localStorage.clear());
+
+it.each<[string, number | null, string | null, string | null, boolean, string | null]>([
+  ['without a type', null, 'home', 'centre', true, null],
+  ['delivery without an address', 10, null, null, true, null],
+  ['delivery that no sale point serves yet', 10, 'home', null, false, null],
+  ['delivery', 10, 'home', null, false, 'far'],
+  ['take-away without a sale point', 20, 'home', null, true, null],
+  ['pre-order', 30, null, 'centre', false, 'centre'],
+  ['at a table', 50, null, null, false, null],
+])('knows the place of an order: %s', async (_case, code, address, salePoint, isEmpty, servedBy) => {
+  const { get } = await startOrderEngine();
+  if (code) get(OrderTypeStateService).setType(typeOf(code));
+  const place = get(OrderSalePointStateService);
+  place.setDeliveryAddressId(address);
+  place.setDeliverySalePointId(servedBy);
+  if (salePoint) place.setOrderSalePoint(OPEN_SALE_POINT);
+  expect([get(CartStore).isAddressEmpty, get(CartStore).addressPointId]).toEqual([isEmpty, servedBy]);
+});
+
+describe('the types on offer', () => {
+  const names = {
+    payment_types_data: { 100: { name: 'Наличными' }, 200: { name: 'Картой' }, 300: { name: 'Курьеру' } },
+  };
+  const groups: DeliveryPaymentGroup[] = [
+    { delivery: true, sale_point_ids: ['far'], condition: { delivery: { cash: true } } },
+    {
+      takeaway: true,
+      in_institution: true,
+      sale_point_ids: { 0: 'centre' },
+      condition: { takeaway: { card_online: true, card_offline: true } },
+    },
+  ];
+  const byGroups: ShopSettings = {
+    ...OPEN_SHOP,
+    is_individual_delivery_payment: true,
+    delivery_payment_groups: groups,
+    order_and_payment_types_tree: { 10: names, 20: names },
+  };
+
+  it('come from the shop, or from the group of the serving sale point', async () => {
+    const { get } = await startOrderEngine({ shop: byGroups });
+    const store = get(CartStore);
+    expect(store.correctPaymentTypes).toEqual({});
+    get(OrderTypeStateService).setType(typeOf(20));
+    get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+    expect(store.correctPaymentTypes).toEqual({ 200: 'Картой', 300: 'Курьеру' });
+    expect(store.correctOrderTypes.map(({ name }) => name)).toEqual(['Доставка', 'Самовывоз']);
+    expect([store.isDeliveryActualSalePoint('far'), store.isDeliveryActualSalePoint('centre')]).toEqual([
+      true,
+      false,
+    ]);
+    get(OrderStateService).setDeskNumber('7');
+    expect(store.correctOrderTypes.map(({ name }) => name)).toEqual(['В заведении']);
+  });
+
+  it('are never none: a shop without orders still has its menu', async () => {
+    const { get } = await startOrderEngine({ shop: {} });
+    expect(get(CartStore).correctOrderTypes).toEqual([new OrderType(10, 'Меню')]);
+  });
+});
+
+it('clears the order at once and for good, but keeps who orders, the address and, when asked to, the place', async () => {
+  const { cart, get, server } = await startOrderEngine();
+  const place = get(OrderSalePointStateService);
+  const fill = () => {
+    cart.add({ product: product('tea') });
+    get(OrderTypeStateService).setType(typeOf(20));
+    place.setOrderSalePoint(OPEN_SALE_POINT);
+    place.setDeliveryAddressId('home');
+    place.setBrandId('pizza');
+    get(CartStateService).setPromocode('МЯТА');
+    get(OrderParamsUserInfoStateService).setName('Анна');
+    get(OrderParamsUserInfoStateService).setPersons(3);
+  };
+  const left = () => [
+    get(OrderCartStateService).count,
+    get(CartStateService).promocode,
+    get(OrderParamsUserInfoStateService).getPersons(),
+    get(OrderParamsUserInfoStateService).getName(),
+    place.brandId,
+    place.deliveryAddressId,
+    place.orderSalePoint?.id,
+    get(OrderTypeStateService).type?.code,
+  ];
+  fill();
+  get(CartStore).clear(true);
+  expect(left()).toEqual([0, '', 1, 'Анна', null, 'home', 'centre', 20]);
+  fill();
+  get(CartStore).clear();
+  expect(left()).toEqual([0, '', 1, 'Анна', null, 'home', undefined, undefined]);
+  await settle();
+  const sent = server.calls.flatMap(({ body }) => (body as { items?: object })?.items ?? []);
+  expect(sent).toContainEqual({ address_id: null, type: null, takeaway_physical_sale_point_id: null });
+  expect(localStorage.getItem(Object.keys(localStorage).find((key) => key.endsWith('_cart'))!)).toMatch(
+    /"products":{}.*Анна/,
+  );
+});
+
+it('keeps the brand of a filled cart unless forced', async () => {
+  const { cart, get } = await startOrderEngine();
+  const place = get(OrderSalePointStateService);
+  get(CartStore).setBrandId('pizza');
+  cart.add({ product: product('tea') });
+  get(CartStore).setBrandId(null);
+  expect(place.brandId).toBe('pizza');
+  get(CartStore).setBrandId(null, true);
+  expect(place.brandId).toBeNull();
+});
+
+it('prints names and phone, and remembers the payment of each order type', async () => {
+  const { get } = await startOrderEngine({ shop: { ...OPEN_SHOP, customer_surname_is_required: true } });
+  const person = get(OrderParamsUserInfoStateService);
+  person.setName('Иван');
+  person.setPhone('79161234567');
+  expect([person.getFullName(), person.getFormattedPhone(), person.checkValidFullName()]).toEqual([
+    'Иван',
+    '+7 (916) 123-45-67',
+    false,
+  ]);
+  person.setPhone('7916123456');
+  expect(person.getFormattedPhone()).toBe('7916123456');
+
+  const payments = get(OrderParamsPaymentsStateService);
+  payments.setNewPaymentType(typeOf(10), '100');
+  payments.setNewPaymentType(typeOf(10), '200');
+  expect([payments.getLastUsedPaymentType(10), payments.getLastUsedPaymentType(20)]).toEqual(['200', null]);
+});
+
+it('sends the chosen window with its day for delivery in intervals', async () => {
+  const windows = [
+    {
+      id: 1,
+      start_period: '2020-01-01 00:00',
+      end_period: '2020-01-01 23:59',
+      is_active: true,
+      next_period: 1,
+      next_day: 1,
+    },
+  ];
+  const shop: ShopSettings = {
+    ...OPEN_SHOP,
+    delivery_type: 'interval',
+    interval_periods: JSON.stringify(windows),
+  };
+  const { get, server } = await startOrderEngine({ shop });
+  get(OrderTypeStateService).setType(typeOf(20));
+  get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+  await settle();
+  const { date, intervalPeriod, isNearestTime } = get(OrderDateTimeStateService);
+  expect([intervalPeriod.id, isNearestTime]).toEqual([1, false]);
+  const sent = server.calls.filter(({ endpoint }) => endpoint === 'set-state').at(-1)?.body;
+  const { start_period, end_period } = windows[0];
+  expect(sent).toMatchObject({
+    items: {
+      delivery_date: null,
+      delivery_interval: { id: 1, start_period, end_period, actual_day: date?.getTime() },
+    },
+  });
+});

@@ -1,0 +1,190 @@
+import { TestBed } from '@angular/core/testing';
+import {
+  OPEN_SALE_POINT,
+  OPEN_SHOP,
+  type OrderEngineOptions,
+  product,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { AuthService } from '../../core/identity';
+import { NavigationActionCode, OrderType } from '../../core/platform';
+import { BRANDS } from '../../../deployment/brands';
+import { GlobalWindow } from '../../core/platform';
+import { DeliveryOverrideService } from '../override';
+import {
+  CartStateService,
+  CartStore,
+  OrderCartStateService,
+  OrderDateTimeStateService,
+  OrderSalePointStateService,
+  OrderTypeStateService,
+} from '../params';
+
+const delivery = new OrderType(OrderType.TYPE_DELIVERY, 'Доставка');
+const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');
+const row = (...places: { id: string; amount?: number | string }[]) => ({
+  product: { allowed_physical_sale_points: places },
+});
+
+beforeEach(() => localStorage.clear());
+afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
+
+describe('before a product goes into the cart', () => {
+  const chooseTakeAway = () => {
+    TestBed.inject(OrderTypeStateService).setType(takeAway);
+    TestBed.inject(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+    return true;
+  };
+
+  it('the buyer logs in and chooses type and place; the time follows by itself', async () => {
+    const sheets = { LoginPage: () => TestBed.inject(AuthService).login(), OrderParamsModal: chooseTakeAway };
+    const { order, opened, get } = await startOrderEngine({ isLogged: false, sheets });
+    await order.prepareCartData(row());
+    expect(opened).toEqual(['LoginPage', 'OrderParamsModal']);
+    await settle();
+    expect([order.isInvalidOrderParams(), get(CartStore).isImportantParamsEmpty]).toEqual([false, false]);
+  });
+
+  it('nothing more is asked of a buyer who closes the login', async () => {
+    const { order, opened } = await startOrderEngine({ isLogged: false });
+    await order.prepareCartData(row());
+    expect([await order.prepareCart(), opened]).toEqual([false, ['LoginPage', 'LoginPage']]);
+  });
+
+  it('the only type on offer is taken unasked, one that is no longer offered is forgotten', async () => {
+    const { order, opened, get } = await startOrderEngine({
+      shop: { ...OPEN_SHOP, is_take_away_enabled: false },
+    });
+    get(OrderTypeStateService).setType(takeAway);
+    expect([await order.setupOrderType(), opened]).toEqual([true, []]);
+    expect(get(OrderTypeStateService).type?.name).toBe('Доставка');
+    await order.setupOrderType(true);
+    get(OrderTypeStateService).clearType();
+    expect([await order.setupOrderType(true), opened]).toEqual([false, ['OrderParamsModal']]);
+  });
+
+  it('a place that does not sell it is left for one that does', async () => {
+    const shop = { ...OPEN_SHOP, is_salepoint_autodetecting: true };
+    const sheets = { OrderSalePointListModal: chooseTakeAway };
+    const { order, opened, ask, get } = await startOrderEngine({ shop, sheets });
+    get(OrderTypeStateService).setType(delivery);
+    get(OrderSalePointStateService).setDeliveryAddressId('home');
+    get(OrderSalePointStateService).setDeliverySalePointId('far');
+    await order.prepareCartData(row({ id: 'centre' }, { id: 'far', amount: '0.5' }));
+    expect([opened, ask.mock.calls.length]).toEqual([['OrderSalePointListModal'], 1]);
+    expect(get(OrderTypeStateService).type?.isTakeAway).toBe(true);
+  });
+
+  it.each<[string, Parameters<typeof row>, boolean]>([
+    ['everywhere', [], false],
+    ['there, without a stock', [{ id: 'far' }], false],
+    ['there, but none is left', [{ id: 'far', amount: 0 }], true],
+    ['elsewhere', [{ id: 'centre' }], true],
+  ])('a product that is sold %s is excluded from delivery: %s', async (_case, places, isExcluded) => {
+    const { order, get } = await startOrderEngine({
+      shop: { ...OPEN_SHOP, is_salepoint_autodetecting: true },
+    });
+    get(OrderTypeStateService).setType(delivery);
+    get(OrderSalePointStateService).setDeliverySalePointId('far');
+    expect(order.isExcludedInDelivery(row(...places))).toBe(isExcluded);
+  });
+});
+
+it('opens the shop with the only brand, else asks for one; a tapped showcase brings its own', async () => {
+  const brands = [{ id: 'pizza' }, { id: 'sushi' }];
+  const showcases = brands.map(({ id }) => ({ id: `${id}-menu`, client_organization_brand_id: id }));
+  const { order, went, get, cart } = await startOrderEngine({
+    shop: { ...OPEN_SHOP, is_brands_enabled: true, brands, showcases },
+  });
+  expect([await order.prepareCart(), went]).toEqual([false, ['brands']]);
+
+  get(CartStore).setBrandId('pizza');
+  cart.add({ product: product('tea') });
+  get(CartStateService).setShowCaseIdFromBtn('sushi-menu');
+  get(CartStateService).setActionFromBtn(NavigationActionCode.SHOP_GROUP);
+  expect(await order.prepareCart()).toBe(true);
+  expect([get(OrderSalePointStateService).brandId, get(OrderCartStateService).count]).toEqual(['sushi', 0]);
+});
+
+describe('where the showcase decides the order type', () => {
+  const shop = {
+    ...OPEN_SHOP,
+    delivery_payment_groups: [
+      {
+        delivery_override: {
+          takeaway: { showcases: ['café'], type: 'time' as const },
+          delivery: { showcases: ['home'] },
+        },
+      },
+    ],
+  };
+  async function tap(showCaseId: string, options: OrderEngineOptions = {}) {
+    TestBed.inject(GlobalWindow).ORGANIZATION_ID = BRANDS.dantry;
+    TestBed.resetTestingModule();
+    const app = await startOrderEngine({ shop, sheets: { OrderParamsModal: () => true }, ...options });
+    app.cart.add({ product: product('tea') });
+    const find = () =>
+      app.get(DeliveryOverrideService).findDeliveryType(showCaseId, 'shop', 0, app.order, app.get(CartStore));
+    return { ...app, find };
+  }
+
+  it('a new type needs a new order, and opens the sheet with it', async () => {
+    const { find, openModal, get } = await tap('café', { answer: 'new' });
+    expect(await find()).toBe(true);
+    expect(openModal.mock.lastCall?.[2]).toMatchObject({
+      isSmall: true,
+      orderType: { code: 20, name: 'Заказ в кафе' },
+    });
+    expect(get(OrderCartStateService).count).toBe(0);
+    expect(await find()).toBe(true); // the same showcase again asks nothing
+    expect(openModal).toHaveBeenCalledOnce();
+  });
+
+  it.each<[string, string, OrderEngineOptions, unknown[]]>([
+    ['the buyer keeps the order', 'café', { answer: 'cancel' }, []],
+    ['nothing is delivered from it', 'home', {}, ['Данный вид доставки недоступен']],
+    ['it belongs to no type', 'other', {}, ['Данная витрина не подключена ни к одному типу доставки']],
+    ['the login sheet is closed', 'café', { isLogged: false, sheets: { LoginPage: () => ({}) } }, []],
+  ])('the tap goes no further when %s', async (_case, showCaseId, options, told) => {
+    const { find, said, cart } = await tap(showCaseId, options);
+    expect([await find(), said, cart.countProduct('tea')]).toEqual([false, told, 1]);
+  });
+});
+
+describe('the order time', () => {
+  it('leaves the order incomplete when no weekday is open, also after one that was', async () => {
+    const { get } = await startOrderEngine();
+    get(OrderTypeStateService).setType(takeAway);
+    get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+    await settle();
+    expect(get(CartStore).isImportantParamsEmpty).toBe(false);
+    get(OrderSalePointStateService).setOrderSalePoint({ ...OPEN_SALE_POINT, order_time: { in_work: {} } });
+    await settle();
+    expect([get(CartStore).isImportantParamsEmpty, get(OrderDateTimeStateService).date]).toEqual([
+      true,
+      null,
+    ]);
+  });
+
+  it('that the buyer chose is kept, or replaced by the nearest one when it cannot be had', async () => {
+    const { get, server } = await startOrderEngine();
+    get(OrderTypeStateService).setType(takeAway);
+    get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+    await settle();
+    const choose = (days: number, isNearestTime = false) => {
+      const date = new Date();
+      date.setDate(date.getDate() + days);
+      date.setHours(12, 0, 0, 0);
+      return get(CartStore).checkAndChangeOrderTime({ date, isNearestTime, intervalPeriod: {} });
+    };
+    expect([await choose(2), get(OrderDateTimeStateService).isNearestTime]).toEqual([true, false]);
+    const { date } = get(OrderDateTimeStateService);
+    const sent = server.calls.filter(({ endpoint }) => endpoint === 'set-state').at(-1)?.body;
+    expect(sent).toMatchObject({
+      items: { delivery_date: date?.toISOString().slice(0, 19), delivery_interval: null },
+    });
+    expect([await choose(-2), get(OrderDateTimeStateService).isNearestTime]).toEqual([false, true]);
+    expect([await choose(-2, true), get(OrderDateTimeStateService).isNearestTime]).toEqual([true, true]);
+  });
+});

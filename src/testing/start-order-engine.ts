@@ -1,0 +1,126 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular';
+import { vi } from 'vitest';
+import { AlertService } from '../app/core/alerts';
+import { AuthService } from '../app/core/identity';
+import { NavService } from '../app/core/navigation';
+import type { CartProductRecord } from '../app/core/order-records';
+import type { SalePoint } from '../app/core/server';
+import { SettingsService } from '../app/core/storage';
+import { ShopCartService } from '../app/order/cart';
+import { OrderService } from '../app/order/set-up';
+import { type ShopSettings, ShopSettingsStore } from '../app/order/settings';
+import { MetricaService } from '../app/shell/analytics';
+import { fakeServer } from './fake-server';
+
+type Opener = (properties: Record<string, unknown>) => unknown;
+
+export interface OrderEngineOptions {
+  shop?: ShopSettings;
+  replies?: Parameters<typeof fakeServer>[0];
+  /** What each sheet closes with; one that is not given is swiped away. */
+  sheets?: Record<string, Opener>;
+  /** Every question is answered with this. */
+  answer?: unknown;
+  isLogged?: boolean;
+}
+
+const everyDay = <Value>(value: Value) =>
+  Object.fromEntries(['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'].map((day) => [day, value]));
+
+/** Open all day and every day: a time that is not set counts as open. */
+export const OPEN_SALE_POINT: SalePoint = {
+  id: 'centre',
+  name: 'На Баумана',
+  order_time: { in_work: everyDay(true), time_start_hours: everyDay('--') },
+};
+
+/** A shop that is open all day and every day, for delivery and take-away. */
+export const OPEN_SHOP: ShopSettings = {
+  is_delivery_enabled: true,
+  is_take_away_enabled: true,
+  delivery_type: 'time',
+  delivery_time_from: '00:00:00',
+  delivery_time_till: '23:59:59',
+  delivery_time_min_minutes: 60,
+  creating_order_time_minutes: 30,
+  min_order_time_from_outlet_work: -30,
+  time_during_close_outlet: 0,
+  delivery_time_step_minutes: 15,
+  delivery_add_days: 30,
+  payment_types: { 100: {}, 200: {} },
+  sale_points: [OPEN_SALE_POINT],
+};
+
+export const product = (id: string, more: Partial<CartProductRecord> = {}): CartProductRecord => ({
+  id,
+  name: id,
+  price: 100,
+  ...more,
+});
+
+/** Starts cart and order set-up as the app does, over a pretended server, with pretended sheets and questions. */
+export async function startOrderEngine(options: OrderEngineOptions = {}) {
+  const { shop = OPEN_SHOP, replies, sheets = {}, answer = true, isLogged = true } = options;
+  const server = fakeServer(replies);
+  const opened: string[] = [];
+  const said: unknown[] = [];
+  const ask = vi.fn(async () => answer);
+  const say = vi.fn(async (...texts: unknown[]) => void said.push(texts.at(-1)));
+  const went: string[] = [];
+  const go = (place: string) => async () => void went.push(place);
+  const openModal = vi.fn(async (name: string, _options?: object, properties = {}) => {
+    opened.push(name);
+    return sheets[name]?.(properties);
+  });
+  const metrica = {
+    map: {},
+    event: vi.fn(),
+    buyItems: vi.fn(),
+    addCartItem: vi.fn(),
+    removeCartItem: vi.fn(),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      provideIonicAngular(),
+      provideRouter([]),
+      { provide: AlertService, useValue: { alert: say, error: say, confirm: ask, askUser: ask } },
+      {
+        provide: NavService,
+        useValue: { openModal, main: go('main'), shop: go('shop'), brandsList: go('brands') },
+      },
+      { provide: MetricaService, useValue: metrica },
+    ],
+  });
+  await TestBed.inject(SettingsService).ready();
+  const auth = TestBed.inject(AuthService);
+  await auth.ready();
+  if (isLogged) auth.login();
+  TestBed.inject(ShopSettingsStore).setData(shop);
+  const cart = TestBed.inject(ShopCartService);
+  await cart.init();
+  const order = TestBed.inject(OrderService);
+  order.init();
+  await settle();
+  return {
+    server,
+    cart,
+    order,
+    opened,
+    openModal,
+    said,
+    ask,
+    went,
+    metrica,
+    get: TestBed.inject.bind(TestBed),
+  };
+}
+
+/** Lets reactions run, and the saving that follows them. */
+export async function settle(): Promise<void> {
+  for (let round = 0; round < 3; round++) {
+    TestBed.tick();
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+}
