@@ -124,3 +124,17 @@ export async function settle(): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve));
   }
 }
+
+/** The buyer turns to another app, or closes this one: what waits to be saved is saved. */
+export async function leaveApp(): Promise<void> {
+  await settle();
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  document.dispatchEvent(new Event('visibilitychange'));
+  hidden.mockRestore();
+  await settle();
+}
+
+/** The cart as it stands on the device. */
+export function savedCart(): string {
+  return localStorage.getItem(Object.keys(localStorage).find((key) => key.endsWith('_cart')) ?? '') ?? '';
+}

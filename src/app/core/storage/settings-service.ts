@@ -1,8 +1,10 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, DOCUMENT, inject, Injectable } from '@angular/core';
 import { StoragePrefix } from '../platform/storage-prefix';
 import { InitializableService } from '../start/initializable-service';
 import { StorageService } from './storage-service';
 import { AutoloadKeys, StoredKeys } from './stored-keys';
+
+const PAUSE_MS = 300;
 
 /** Settings that other services read at once: a copy in memory of a few prefixed keys. */
 @Injectable({ providedIn: 'root' })
@@ -10,9 +12,18 @@ export class SettingsService extends InitializableService {
   private readonly storage = inject(StorageService);
   private readonly prefix = inject(StoragePrefix);
   private readonly vars = new Map<string, unknown>();
+  private readonly waiting = new Map<string, () => unknown>();
+  private pause?: ReturnType<typeof setTimeout>;
 
   constructor() {
     super();
+    const page = inject(DOCUMENT);
+    const writeWhenLeft = () => void (page.hidden && this.writeWaiting());
+    page.addEventListener('visibilitychange', writeWhenLeft);
+    inject(DestroyRef).onDestroy(() => {
+      page.removeEventListener('visibilitychange', writeWhenLeft);
+      clearTimeout(this.pause);
+    });
   }
 
   /** As loaded: a boolean for "true" and "false", else text, null when nothing is stored. */
@@ -26,21 +37,39 @@ export class SettingsService extends InitializableService {
     this.storage.set(this.prefix + key, value).catch(console.error);
   }
 
+  /**
+   * For a large value that changes with every tap: it is made and written when the changes pause, or when the app is
+   * left. Until then readers get the value before.
+   */
+  setSoon(key: string, make: () => unknown): void {
+    this.waiting.set(key, make);
+    clearTimeout(this.pause);
+    this.pause = setTimeout(() => this.writeWaiting(), PAUSE_MS);
+  }
+
   remove(key: string): void {
+    this.waiting.delete(key);
     this.vars.delete(key);
     this.storage.remove(this.prefix + key).catch(console.error);
   }
 
   /** The stored values go with the rest of the buyer's data (`StorageService.clearBuyerData`). */
   forgetBuyer(): void {
-    AutoloadKeys.filter((key) => StoredKeys[key].onLogout === 'remove').forEach((key) =>
-      this.vars.delete(key),
-    );
+    for (const key of AutoloadKeys.filter((name) => StoredKeys[name].onLogout === 'remove')) {
+      this.waiting.delete(key);
+      this.vars.delete(key);
+    }
   }
 
   protected override async doInit(): Promise<void> {
     const load = async (key: string) => this.vars.set(key, (await this.storage.get(this.prefix + key)).value);
     await Promise.all(AutoloadKeys.map(load));
     this.initResolve();
+  }
+
+  private writeWaiting(): void {
+    clearTimeout(this.pause);
+    for (const [key, make] of this.waiting) this.set(key, make());
+    this.waiting.clear();
   }
 }

@@ -11,7 +11,7 @@ export function roundTo2(value: number): number {
 
 /** The server sends numbers also as text; what is absent or unreadable counts as 0. */
 export function toNumber(value: unknown): number {
-  return Number.parseFloat(String(value)) || 0;
+  return (typeof value === 'number' ? value : Number.parseFloat(String(value))) || 0;
 }
 
 /** The quantity of one tap. */

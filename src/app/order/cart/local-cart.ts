@@ -55,6 +55,7 @@ export abstract class LocalCart extends InitializableService {
   protected readonly presents = inject(PresentService);
   private readonly settings = inject(SettingsService);
 
+  private hadBuyer = false;
   private readonly modifiersDataInfo: Record<string, ModifierPrices[string]> = {};
 
   constructor() {
@@ -115,8 +116,13 @@ export abstract class LocalCart extends InitializableService {
     );
   }
 
+  /** A large cart takes longer to write than a tap may last, so it is written when the taps pause. */
   saveCart(): void {
-    this.settings.set(CART_KEY, JSON.stringify(this.orderCart.cart));
+    // Logging out removes the buyer's cart and ends in a reload: until then nothing may bring it back.
+    const isLogged = this.auth.isLogged();
+    if (this.hadBuyer && !isLogged) return;
+    this.hadBuyer = isLogged;
+    this.settings.setSoon(CART_KEY, () => JSON.stringify(this.orderCart.cart));
   }
 
   // ── Reading ──

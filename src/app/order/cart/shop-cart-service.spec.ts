@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import {
+  leaveApp,
   OPEN_SALE_POINT,
   OPEN_SHOP,
   type OrderEngineOptions,
   product,
+  savedCart,
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
@@ -24,7 +26,7 @@ const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');
 beforeEach(() => localStorage.clear());
 
 async function restart(options?: OrderEngineOptions) {
-  await settle();
+  await leaveApp();
   TestBed.resetTestingModule();
   return startOrderEngine(options);
 }
@@ -73,17 +75,15 @@ describe('after a restart', () => {
     const slow = () => new Promise<object>((resolve) => (answer = () => resolve({})));
     const started = restart({ replies: { 'get-state': slow } });
     await new Promise((resolve) => setTimeout(resolve, 30));
-    await settle();
-    expect(localStorage.getItem(Object.keys(localStorage).find((key) => key.endsWith('_cart'))!)).toContain(
-      'Анна',
-    );
+    await leaveApp();
+    expect(savedCart()).toContain('Анна');
     answer();
     await started;
   });
 
   it('a cart that cannot be read counts as none', async () => {
     await leave();
-    await settle();
+    await leaveApp();
     localStorage.setItem(
       Object.keys(localStorage).find((key) => key.endsWith('_cart'))!,
       '{"products":',

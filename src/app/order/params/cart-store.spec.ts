@@ -1,7 +1,9 @@
 import {
+  leaveApp,
   OPEN_SALE_POINT,
   OPEN_SHOP,
   product,
+  savedCart,
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
@@ -112,12 +114,10 @@ it('clears the order at once and for good, but keeps who orders, the address and
   fill();
   get(CartStore).clear();
   expect(left()).toEqual([0, '', 1, 'Анна', null, 'home', undefined, undefined]);
-  await settle();
+  await leaveApp();
   const sent = server.calls.flatMap(({ body }) => (body as { items?: object })?.items ?? []);
   expect(sent).toContainEqual({ address_id: null, type: null, takeaway_physical_sale_point_id: null });
-  expect(localStorage.getItem(Object.keys(localStorage).find((key) => key.endsWith('_cart'))!)).toMatch(
-    /"products":{}.*Анна/,
-  );
+  expect(savedCart()).toMatch(/"products":{}.*Анна/);
 });
 
 it('keeps the brand of a filled cart unless forced', async () => {
