@@ -29,8 +29,8 @@ describe('actions of the server', () => {
         {
           provide: NavController,
           useValue: {
-            navigateForward: (path: string, { queryParams }: { queryParams?: object }) =>
-              void done.push(queryParams ? [path, queryParams] : [path]),
+            navigateForward: (path: string, { queryParams }: { queryParams?: Record<string, string> }) =>
+              void done.push([queryParams ? `${path}?${new URLSearchParams(queryParams)}` : path]),
             navigateRoot: async (path: string) => void done.push([path]),
           },
         },
@@ -79,17 +79,17 @@ describe('actions of the server', () => {
   it.each([
     ['menu', ['menu', 'left']],
     ['home', ['/main']],
-    ['catalog', ['/shop/category-list', { isScrollToCategory: false, categoryId: undefined }]],
+    ['catalog', ['/shop/category-list?isScrollToCategory=false']],
     ['feedback', ['/feedback/list']],
     ['give_feedback', ['FeedbackAddModal', 'auto-height', {}]],
     ['purchase_history', ['/purchase/list']],
-    ['sale_point_list', ['/sale_point/list', { openList: true }]],
-    ['sale_point_map', ['/sale_point/list', { openList: false }]],
+    ['sale_point_list', ['/sale_point/list?openList=true']],
+    ['sale_point_map', ['/sale_point/list?openList=false']],
     ['invite_friend_code', ['/invite_friend/code']],
     ['present_bonus', ['/present_bonus']],
     ['promocode', ['/promocode']],
     ['profile', ['/profile/view']],
-    ['profile_change', ['/profile/view', { isEditProfile: true }]],
+    ['profile_change', ['/profile/view?isEditProfile=true']],
     ['signup', ['SignupModal', 'medium-height', {}]],
     ['messages', ['MessagesListModal', 'large-height', {}]],
     ['kiosk_recipes', ['/recipes/list']],
@@ -136,7 +136,7 @@ describe('actions of the server', () => {
   });
 
   it.each([
-    ['home', ['/shop/category-list', { isScrollToCategory: false, categoryId: undefined }]],
+    ['home', ['/shop/category-list?isScrollToCategory=false']],
     ['shop_group', ['shop', '7']],
   ])('follows the settings that put the catalogue in the place of "%s"', async (action, place) => {
     LATER_ACTIONS.shop = async () => (showCaseId) => void done.push(['shop', showCaseId]);
@@ -156,7 +156,8 @@ describe('actions of the server', () => {
     ['url_external', 'android', 'https://x.ru', ['window', 'https://x.ru', '_system']],
     ['url_external', 'ios', 'https://x.ru', ['browser', 'https://x.ru']],
   ] as const)('opens an address by "%s" on %s: %s', async (action, platform, url, place) => {
-    expect(await run({ action, action_param: url, title: 'Меню' }, platform)).toEqual([place]);
+    await run({ action, action_param: url, title: 'Меню' }, platform);
+    await vi.waitFor(() => expect(done).toEqual([place])); // the plugin's web part is fetched first
   });
 
   it.each(['url_internal', 'url_external'])('refuses an address that runs code in "%s"', async (action) => {

@@ -1,14 +1,15 @@
-import { Directive, inject, input } from '@angular/core';
+import { Directive, inject, Injector, input } from '@angular/core';
 import { MetricaService } from './metrica-service';
 
 /** Reports a tap on its element under the name that the server gave the element. */
 @Directive({ selector: '[appMetricaId]', host: { '(click)': 'report()' } })
 export class MetricaIdDirective {
-  private readonly metrica = inject(MetricaService);
+  /** The service waits for the start of the app: whoever only draws an element must not set that off. */
+  private readonly injector = inject(Injector);
 
   readonly appMetricaId = input<string | undefined>('');
 
   protected report(): void {
-    void this.metrica.event(this.appMetricaId());
+    void this.injector.get(MetricaService).event(this.appMetricaId());
   }
 }

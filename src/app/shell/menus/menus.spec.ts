@@ -8,6 +8,7 @@ import { OrderStateService, StyleStateService } from '../../core/store';
 import { OrgService } from '../../core/organisation';
 import { renderPage } from '../../../testing';
 import { NavigationActionService } from '../actions';
+import { MetricaService } from '../analytics';
 import { BottomMenuComponent } from './bottom-menu-component';
 import { LeftMenuComponent } from './left-menu-component';
 import { MainMenuService } from './main-menu-service';
@@ -17,6 +18,9 @@ import { WaiterBottomMenuService } from './waiter-bottom-menu-service';
 const item = (action: string, rest: Partial<MenuItem> = {}): MenuItem => ({ action, title: action, ...rest });
 const texts = (root: HTMLElement, selector: string) =>
   [...root.querySelectorAll(selector)].map((element) => element.textContent?.trim());
+
+const report = vi.fn();
+const METRICA = { provide: MetricaService, useValue: { event: report } };
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -96,6 +100,7 @@ describe('bottom menu', () => {
         { provide: NavigationActionService, useValue: { doAction } },
         { provide: ModalCtrlService, useValue: { openModal } },
         { provide: OrgService, useValue: { isRellisk: true } },
+        METRICA,
       ],
     });
     TestBed.inject(NavigationStateService).setBottomMenuItems(items);
@@ -111,10 +116,15 @@ describe('bottom menu', () => {
   });
 
   it('marks the page that shows it and runs the tapped item', () => {
-    const { buttons } = draw([item('home'), item('catalog'), item('content_item', { action_param: '7' })]);
+    const { buttons } = draw([
+      item('home'),
+      item('catalog', { element_code: 'tab-catalog' }),
+      item('content_item', { action_param: '7' }),
+    ]);
     expect(buttons.map((button) => button.getAttribute('aria-current'))).toEqual(['page', null, null]);
     buttons[1].click();
     expect(doAction).toHaveBeenCalledWith({ action: 'catalog', action_param: undefined, title: 'catalog' });
+    expect(report).toHaveBeenCalledWith('tab-catalog');
     buttons[2].click();
     expect(openModal).toHaveBeenCalledWith('ContentShowModal', { cssClass: 'auto-height' }, { itemId: '7' });
   });
@@ -186,6 +196,7 @@ describe('side menu', () => {
   function draw(done: string[], ...items: MenuItem[]) {
     const fixture = renderPage(LeftMenuComponent, {
       providers: [
+        METRICA,
         { provide: MenuController, useValue: { close: async (id: string) => done.push(`close ${id}`) } },
         {
           provide: NavigationActionService,
