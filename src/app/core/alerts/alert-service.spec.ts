@@ -71,6 +71,7 @@ describe('AlertService', () => {
       'Нет&nbsp;<b>связи</b>\nПроверьте "сеть"\n',
     ],
     ['<img src=x onerror=alert(1)>', '<img src=x onerror=alert(1)>'],
+    [new TypeError('x is undefined'), 'Произошла ошибка, попробуйте позже'],
     [undefined, undefined],
   ])('shows the error %o as plain text', async (error, message) => {
     const seen = alerts.error(error);

@@ -97,7 +97,7 @@ export class AlertService {
 
   /** Shows the text of a server reply, or the given text. */
   error(error?: unknown): Promise<true> {
-    return this.alert(this.texts.getVariable('global.errorLabel'), textOf(error));
+    return this.alert(this.texts.getVariable('global.errorLabel'), this.textOf(error));
   }
 
   /** Answers with the alert that was on top, if one was open. */
@@ -108,6 +108,14 @@ export class AlertService {
       if (!(await top.dismiss())) top.remove(); // it was leaving already
     }
     return first;
+  }
+
+  private textOf(error: unknown): string | undefined {
+    if (error === undefined || error === null) return undefined;
+    if (typeof error !== 'object') return String(error);
+    // what a failure in the script says is not for the guest
+    const { error_description } = error as { error_description?: string };
+    return error_description ?? this.texts.getVariable('global.baseErrorText');
   }
 
   private ask<T>(options: AlertOptions, answers: Answer<T>[]): Promise<T> {
@@ -133,13 +141,6 @@ export class AlertService {
 /** A header without a message under it is written smaller. */
 function withMessage(header?: string, message?: string): AlertOptions {
   return message ? { header, message } : { subHeader: header };
-}
-
-function textOf(error: unknown): string | undefined {
-  if (error === undefined || error === null) return undefined;
-  return typeof error === 'object' && 'error_description' in error
-    ? String(error.error_description ?? '')
-    : String(error);
 }
 
 /** Server texts are written for HTML, alerts show plain text. */

@@ -40,7 +40,7 @@ describe('ModalCtrlService', () => {
     expect(await first).toBe(5);
     expect(modals.getIsOpenStatus()).toBe(false);
 
-    const again = modals.openModal('Login');
+    const again = modals.openModal('Login', { canDismiss: undefined });
     await shown(1);
     await modals.closeModal();
     expect(await again).toBeUndefined();

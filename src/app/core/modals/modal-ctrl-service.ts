@@ -33,7 +33,13 @@ export class ModalCtrlService {
    */
   async openModal<T = unknown>(
     name: string,
-    options: ModalOptions = {},
+    {
+      cssClass,
+      showBackdrop = true,
+      backdropDismiss = true,
+      canDismiss = true,
+      handle = true,
+    }: ModalOptions = {},
     properties: ModalProperties = {},
   ): Promise<T | undefined> {
     const source = Object.hasOwn(this.modals, name) ? this.modals[name] : undefined;
@@ -46,9 +52,12 @@ export class ModalCtrlService {
         breakpoints: [0, 1],
         initialBreakpoint: 1,
         backdropBreakpoint: 0,
-        handle: true,
         leaveAnimation,
-        ...options,
+        cssClass,
+        showBackdrop,
+        backdropDismiss,
+        canDismiss,
+        handle,
         component: await source(properties),
         componentProps: properties,
       });

@@ -6,9 +6,6 @@ import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
 import { NavService } from './nav-service';
 
-const launch = vi.hoisted(() => vi.fn());
-vi.mock('@capacitor/app-launcher', () => ({ AppLauncher: { openUrl: launch } }));
-
 @Component({ template: '' })
 class Page {}
 
@@ -61,7 +58,10 @@ describe('NavService', () => {
   it('stays where it is when the phone refuses an address', async () => {
     isNative = true;
     const log = vi.spyOn(console, 'error').mockImplementation(() => undefined);
-    launch.mockRejectedValue(new Error('no app for it'));
+    // in a browser the launcher's plugin opens a window
+    vi.spyOn(globalThis, 'open').mockImplementation(() => {
+      throw new Error('no app for it');
+    });
     await nav.externalUrl('taxi:1');
     expect(log).toHaveBeenCalledOnce();
   });
