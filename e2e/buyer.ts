@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
+import { DEMO_PHONE } from '../platform/guests';
 
 export interface OpenOptions {
   /** query and page, such as "#/shop/cart" or "?qr-url-desk=table-7" */
@@ -63,4 +64,28 @@ export async function emitNative(page: Page, plugin: string, event: string, data
   await (
     await fakeNative(page)
   ).evaluate((native, args) => native.emit(...args), [plugin, event, data] as const);
+}
+
+/**
+ * Goes through the login sheet, which is open. A phone number that the server does not know leads to the registration.
+ * A test that is not about logging in starts with `openApp(page, { as: DEMO_PHONE })`, which is quicker.
+ */
+export async function logIn(page: Page, phone = DEMO_PHONE): Promise<void> {
+  await askForCode(page, phone);
+  await typeCode(page);
+}
+
+export async function askForCode(page: Page, phone = DEMO_PHONE): Promise<void> {
+  const number = page.getByRole('textbox', { name: 'Номер телефона' });
+  const byPhone = page.getByRole('button', { name: 'Войти по номеру телефона' });
+  await number.or(byPhone).waitFor();
+  if (await byPhone.isVisible()) await byPhone.click();
+  await number.pressSequentially(phone.slice(1)); // the field has the country's code
+  await page.getByRole('checkbox', { name: 'Согласие на обработку персональных данных' }).check();
+  await page.getByRole('button', { name: 'Далее' }).click();
+}
+
+export async function typeCode(page: Page, code = '0000'): Promise<void> {
+  await page.getByRole('textbox', { name: 'Код', exact: true }).pressSequentially(code);
+  await page.getByRole('button', { name: 'Войти', exact: true }).click();
 }

@@ -9,12 +9,20 @@ export type ModalSource = (properties: ModalProperties) => Promise<Type<unknown>
  * An entry may choose its screen from the properties that the caller hands over.
  */
 export const MODALS: Record<string, ModalSource> = {
-  CitiesListPage: () => import('../../order/cities/cities-list-page').then((m) => m.CitiesListPage),
+  AgreementPage: () => import('../../auth/agreement/agreement-page').then((m) => m.AgreementPage),
   AgreementTextModalComponent: () =>
     import('../../ui/agreement-text/agreement-text-modal-component').then(
       (m) => m.AgreementTextModalComponent,
     ),
+  CitiesListPage: () => import('../../order/cities/cities-list-page').then((m) => m.CitiesListPage),
   CrossModal: () => import('../../ui/framed-pages/cross-modal').then((m) => m.CrossModal),
   DateWheelModal: () => import('../../ui/date-field/date-wheel-modal').then((m) => m.DateWheelModal),
+  LoginConfirmPage: ({ vkIdAuthPayload }) =>
+    vkIdAuthPayload
+      ? import('../../auth/vk-id-login/vk-id-login-page').then((m) => m.VkIdLoginPage)
+      : import('../../auth/login-confirm/login-confirm-page').then((m) => m.LoginConfirmPage),
+  LoginPage: () => import('../../auth/login/login-page').then((m) => m.LoginPage),
+  SetPhoneModalComponent: () =>
+    import('../../auth/add-phone/set-phone-modal-component').then((m) => m.SetPhoneModalComponent),
   UrlInternalModal: () => import('../../ui/framed-pages/url-internal-modal').then((m) => m.UrlInternalModal),
 };

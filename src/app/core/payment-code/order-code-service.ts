@@ -37,14 +37,14 @@ export class OrderCodeService {
     }
   }
 
-  /** Refreshes the codes that the offline page shows. */
-  async getNewOfflineOrderCode(): Promise<void> {
-    await this.requestCodes(this.settings.common_code_type);
+  /** Refreshes the codes that the offline page shows. `isSilent` keeps a failure from the guest. */
+  async getNewOfflineOrderCode({ isSilent = false } = {}): Promise<void> {
+    await this.requestCodes(this.settings.common_code_type, undefined, isSilent);
     // what draws them must be here before the connection goes
     loadPictures().catch((error: unknown) => console.error(error));
   }
 
-  private async requestCodes(type: number, cardId?: string): Promise<Code[]> {
+  private async requestCodes(type: number, cardId?: string, isSilent = false): Promise<Code[]> {
     try {
       const request = cardId ? { card_payment: true, card_id: cardId } : { card_payment: false };
       const { list, order_code } = await this.api.generateCode(request, true);
@@ -53,7 +53,7 @@ export class OrderCodeService {
       return list;
     } catch (error) {
       console.error(error);
-      void this.alerts.error(error); // whoever waits for the codes goes on
+      if (!isSilent) void this.alerts.error(error); // whoever waits for the codes goes on
       return [];
     }
   }

@@ -1,1 +1,1 @@
-export { VkIdService, type VkIdAuthSuccessEvent } from './vk-id-service';
+export { VkIdService } from './vk-id-service';

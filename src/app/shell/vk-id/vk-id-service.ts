@@ -10,9 +10,6 @@ const SCOPE = ['email', 'phone'];
 /** What VK ID adds to the address to which it sends the browser back. */
 const RETURN_PARAMETERS = ['type', 'code', 'state', 'device_id'] as const;
 
-/** A completed login. */
-export type VkIdAuthSuccessEvent = Required<VkIdAuthPayload>;
-
 /** What the app needs for a login with a VK ID account: in a browser through its button, on a phone through its app. */
 @Injectable({ providedIn: 'root' })
 export class VkIdService {
@@ -21,7 +18,7 @@ export class VkIdService {
   private readonly api = inject(ApiService);
   private readonly alerts = inject(AlertService);
   private readonly pageAddress = inject(UrlParseService);
-  private readonly successes = new Subject<VkIdAuthSuccessEvent>();
+  private readonly successes = new Subject<VkIdAuthPayload>();
   private afterAuthAction: (() => void) | null = null;
 
   readonly authSuccessEvent$ = this.successes.asObservable();
@@ -83,7 +80,7 @@ export class VkIdService {
     return readPayload(new URLSearchParams(hash.split('?')[1]));
   }
 
-  sendAuthSuccessEvent(event: VkIdAuthSuccessEvent): void {
+  sendAuthSuccessEvent(event: VkIdAuthPayload): void {
     this.successes.next(event);
   }
 

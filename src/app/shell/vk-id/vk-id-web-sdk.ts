@@ -1,3 +1,5 @@
+import { loadScript } from '../page-scripts/load-script';
+
 /** The part of the VK ID web SDK that we use; its script publishes it on the page. */
 interface VkIdWebSdk {
   Config: { init(config: VkIdWebConfig): void };
@@ -40,15 +42,7 @@ export async function drawOneTapButton(
 
 async function loadSdk(page: Window): Promise<VkIdWebSdk> {
   const holder = page as Window & { VKIDSDK?: VkIdWebSdk };
-  if (!holder.VKIDSDK) {
-    await new Promise((resolve, reject) => {
-      const script = page.document.createElement('script');
-      script.src = SCRIPT;
-      script.onload = resolve;
-      script.onerror = reject;
-      page.document.head.append(script);
-    });
-  }
+  if (!holder.VKIDSDK) await loadScript(page, SCRIPT);
   if (!holder.VKIDSDK) throw new Error('The VK ID script has not published its SDK');
   return holder.VKIDSDK;
 }

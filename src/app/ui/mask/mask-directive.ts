@@ -10,6 +10,8 @@ import { maskitoWithPlaceholder } from '@maskito/kit';
 export class MaskDirective {
   /** Without a mask anything may be typed. */
   readonly appMask = input<string | null>();
+  /** What the first place takes. */
+  readonly firstPlace = input(/\d/);
 
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
 
@@ -19,6 +21,7 @@ export class MaskDirective {
       if (!mask) return;
       const unfilled = mask.replaceAll('*', '_');
       const places = Array.from(mask, (sign) => (sign === '*' ? /\d/ : sign));
+      places[mask.indexOf('*')] = this.firstPlace();
       const maskito = new Maskito(this.field, { mask: places, ...maskitoWithPlaceholder(unfilled) });
       const clear = () => {
         if (this.field.value === unfilled) this.field.value = '';

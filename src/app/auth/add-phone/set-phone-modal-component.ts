@@ -1,0 +1,64 @@
+import { ChangeDetectionStrategy, Component, effect, inject, untracked, viewChild } from '@angular/core';
+import { LoginCloseResult } from '../../core/platform';
+import { VarTextPipe } from '../../core/texts';
+import { SheetComponent } from '../../ui/sheet';
+import { CaptchaComponent } from '../captcha/captcha-component';
+import {
+  LoginRegistrationUtilsService,
+  type SentCode,
+} from '../code-requests/login-registration-utils-service';
+import { LoginStateService } from '../code-requests/login-state-service';
+import { ConsentsComponent } from '../login-parts/consents-component';
+import { SkeletonInputComponent } from '../login-parts/skeleton-input-component';
+import { LoginPageBase } from '../login/login-page-base';
+import { InputPhoneComponent } from '../phone-field/input-phone-component';
+
+/** Adds a phone to the profile of a buyer who has none. Closes with its digits. */
+@Component({
+  selector: 'app-set-phone-modal',
+  imports: [
+    CaptchaComponent,
+    ConsentsComponent,
+    InputPhoneComponent,
+    SheetComponent,
+    SkeletonInputComponent,
+    VarTextPipe,
+  ],
+  providers: [LoginStateService],
+  templateUrl: './set-phone-modal-component.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SetPhoneModalComponent extends LoginPageBase {
+  private readonly utils = inject(LoginRegistrationUtilsService);
+  private readonly phoneField = viewChild(InputPhoneComponent);
+
+  constructor() {
+    super();
+    this.appState.setConfirmationCodeSettingsLoading(false);
+    effect(() => {
+      const captcha = this.captcha();
+      if (captcha) untracked(() => void captcha.init());
+    });
+    void this.checkAuthTimeMsToGoConfirm();
+  }
+
+  protected override focusInput(): void {
+    this.phoneField()?.inputPhoneElement().nativeElement.focus();
+  }
+
+  protected override requestCode(captchaToken: string): Promise<SentCode | null> {
+    return this.codes.fetchPhoneConfirmationCode(this.phone(), captchaToken, this.destroyRef);
+  }
+
+  protected override async loginConfirm({ phone, authTimeMs }: SentCode): Promise<void> {
+    const properties = { phone, authTimeMs, isFromProfile: true };
+    const result = await this.openLoginConfirmModal(properties, 'large-height');
+    if (result === LoginCloseResult.CHANGE_NUMBER) return;
+    const isAdded = result === LoginCloseResult.UPDATE;
+    if (isAdded) {
+      await this.appState.setLoginActiveMode(null);
+      await this.utils.forgetSentCode();
+    }
+    await this.modals.closeModal(isAdded ? phone : undefined);
+  }
+}

@@ -1,0 +1,42 @@
+import { inject, Injectable } from '@angular/core';
+import { AuthService } from '../../core/identity';
+import { MessagesService } from '../../core/messages';
+import { OrderCodeService } from '../../core/payment-code';
+import { ApiService, OfflineStageService } from '../../core/server';
+import { OrderSalePointStateService } from '../../order/params';
+import { MainMenuService } from '../../shell/menus';
+import { LoginRegistrationUtilsService } from '../code-requests/login-registration-utils-service';
+
+/** What follows once the server has let a buyer in, on whichever screen that was. */
+@Injectable({ providedIn: 'root' })
+export class LoginSuccessService {
+  private readonly api = inject(ApiService);
+  private readonly auth = inject(AuthService);
+  private readonly offlineCopies = inject(OfflineStageService);
+  private readonly orderCodes = inject(OrderCodeService);
+  private readonly messages = inject(MessagesService);
+  private readonly menus = inject(MainMenuService);
+  private readonly salePoint = inject(OrderSalePointStateService);
+  private readonly utils = inject(LoginRegistrationUtilsService);
+
+  /** Never fails: the buyer is logged in, whatever of the rest could not be had. */
+  async onLoginSuccess({ reloadMenu }: { reloadMenu: boolean }): Promise<void> {
+    await this.utils.forgetSentCode();
+    await this.offlineCopies.cacheOfflineData();
+    this.auth.login();
+    await Promise.all([
+      this.auth.passLoginToWexor(this.api),
+      reloadMenu && this.reloadMenu(),
+      this.orderCodes.getNewOfflineOrderCode({ isSilent: true }),
+      this.messages.setUnreadMessages(),
+    ]);
+  }
+
+  private async reloadMenu(): Promise<void> {
+    try {
+      await this.menus.callApiMainMenu(this.salePoint.cityId, true);
+    } catch (error) {
+      console.error(error);
+    }
+  }
+}

@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { IonCheckbox } from '@ionic/angular';
+import { ModalCtrlService } from '../../core/modals';
+
+/** A consent to tick, with a link to its text. */
+@Component({
+  selector: 'app-agreement-checkbox',
+  imports: [IonCheckbox],
+  template: `
+    <ion-checkbox
+      mode="ios"
+      [aria-label]="title()"
+      [checked]="agreementValue()"
+      (ionChange)="agreementSelectEvent.emit($event.detail.checked)"
+    />
+    <a href="#" class="small second" (click)="showText($event)">{{ title() }}</a>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      gap: var(--s3);
+    }
+    ion-checkbox {
+      flex: none;
+      width: 26px;
+    }
+    a {
+      padding: 13px 0;
+      text-decoration: underline;
+      text-underline-offset: 3px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AgreementCheckboxComponent {
+  readonly agreementValue = input(false);
+  /** The key of the server text that the link opens. */
+  readonly agreementTextPath = input.required<string>();
+  readonly title = input('');
+  readonly agreementSelectEvent = output<boolean>();
+
+  private readonly modals = inject(ModalCtrlService);
+
+  protected showText(event: Event): void {
+    event.preventDefault();
+    const properties = { agreementTextPath: this.agreementTextPath() };
+    void this.modals.openModal('AgreementTextModalComponent', { cssClass: 'large-height' }, properties);
+  }
+}

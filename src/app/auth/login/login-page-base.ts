@@ -1,0 +1,85 @@
+import { computed, DestroyRef, Directive, effect, inject, signal, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { delay, take } from 'rxjs';
+import { ModalCtrlService, type SheetHeight } from '../../core/modals';
+import type { LoginCloseResult } from '../../core/platform';
+import { AppSettingsStateService, AppStateService } from '../../core/store';
+import { ValidateService } from '../../core/validation';
+import { CaptchaComponent } from '../captcha/captcha-component';
+import type { SentCode } from '../code-requests/login-registration-utils-service';
+import { LoginStateService } from '../code-requests/login-state-service';
+
+const NEXT_LOCK_MS = 5000;
+
+/** What the sheets have in common that take a phone number and have a confirmation code sent to it. */
+@Directive()
+export abstract class LoginPageBase {
+  protected readonly appState = inject(AppStateService);
+  private readonly appSettings = inject(AppSettingsStateService);
+  protected readonly modals = inject(ModalCtrlService);
+  protected readonly codes = inject(LoginStateService);
+  protected readonly destroyRef = inject(DestroyRef);
+  private readonly validate = inject(ValidateService);
+
+  protected readonly delayTime = 500;
+  protected readonly inputPhone = signal('');
+  protected readonly isAgreementSelected = signal(false);
+  protected readonly disableNextButton = signal(false);
+  protected readonly authSettingsLoading = toSignal(
+    this.appState.confirmationCodeSettingsLoading$.pipe(delay(this.delayTime)),
+    { initialValue: true },
+  );
+  protected readonly captcha = viewChild(CaptchaComponent);
+
+  protected readonly phone = computed(() => this.inputPhone().replace(/\D/g, ''));
+  protected readonly isPhoneValid = computed(
+    () => this.appState.loginActiveMode === 'email' || this.validate.validate(this.inputPhone()),
+  );
+  protected readonly isAgreementValid = computed(
+    () => !this.appSettings.formPersonalDataEnabled || this.isAgreementSelected(),
+  );
+  protected readonly isNextEnabled = computed(
+    () => this.isPhoneValid() && this.isAgreementValid() && !this.disableNextButton(),
+  );
+
+  constructor() {
+    this.appSettings.formPersonalDataDefault$
+      .pipe(take(1))
+      .subscribe((isSelected) => this.isAgreementSelected.set(!!isSelected));
+    effect(() => {
+      if (!this.authSettingsLoading()) setTimeout(() => this.focusInput()); // once the field is drawn
+    });
+  }
+
+  protected abstract focusInput(): void;
+  /** Has a code sent to whoever the guest has typed; null when it was not sent. */
+  protected abstract requestCode(captchaToken: string): Promise<SentCode | null>;
+  /** Lets the guest type the code, and acts on how that ended. */
+  protected abstract loginConfirm(sentCode: SentCode): Promise<void>;
+
+  protected async clickNext(): Promise<void> {
+    if (!this.isNextEnabled()) return; // the second tap of two
+    this.disableNextButton.set(true);
+    if (!this.captcha()?.isEnabled()) await this.sendConfirmationCode();
+    else if (!(await this.captcha()?.execute())) this.disableNextButton.set(false);
+  }
+
+  protected async sendConfirmationCode(captchaToken = ''): Promise<void> {
+    setTimeout(() => this.disableNextButton.set(false), NEXT_LOCK_MS);
+    const sentCode = await this.requestCode(captchaToken);
+    if (sentCode) await this.loginConfirm(sentCode);
+  }
+
+  /** A guest who closed the sheet and comes back types the code that they already have. */
+  protected async checkAuthTimeMsToGoConfirm(): Promise<void> {
+    const sentCode = await this.codes.restoreSentCode();
+    if (sentCode) await this.loginConfirm(sentCode);
+  }
+
+  protected openLoginConfirmModal(
+    properties: object,
+    cssClass: SheetHeight,
+  ): Promise<LoginCloseResult | undefined> {
+    return this.modals.openModal('LoginConfirmPage', { cssClass }, { ...properties });
+  }
+}

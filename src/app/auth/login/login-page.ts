@@ -1,0 +1,173 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  Injector,
+  input,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { delay, filter } from 'rxjs';
+import { AlertService } from '../../core/alerts';
+import { LoginCloseResult } from '../../core/platform';
+import { ApiService, type LoginMode, type VkIdAuthPayload, type VkIdState } from '../../core/server';
+import { VarTextPipe } from '../../core/texts';
+import { trackVisit } from '../../shell/events';
+import { LATER_STEPS } from '../../shell/start';
+import { VkIdService } from '../../shell/vk-id';
+import { LoginPageActiveModeHeaderPipe } from '../../ui/login';
+import { SheetComponent } from '../../ui/sheet';
+import { CaptchaComponent } from '../captcha/captcha-component';
+import type { SentCode } from '../code-requests/login-registration-utils-service';
+import { LoginStateService } from '../code-requests/login-state-service';
+import { ConsentsComponent } from '../login-parts/consents-component';
+import { SkeletonInputComponent } from '../login-parts/skeleton-input-component';
+import { LoginModeEmailComponent } from './login-mode-email-component';
+import { LoginModePhoneComponent } from './login-mode-phone-component';
+import { LoginModeVkComponent } from './login-mode-vk-component';
+import { LoginPageBase } from './login-page-base';
+
+/** Starts a login by phone, e-mail or VK ID. Closes with true once the guest is logged in. */
+@trackVisit('login-page-modal')
+@Component({
+  selector: 'app-login-page',
+  imports: [
+    CaptchaComponent,
+    ConsentsComponent,
+    LoginModeEmailComponent,
+    LoginModePhoneComponent,
+    LoginModeVkComponent,
+    LoginPageActiveModeHeaderPipe,
+    SheetComponent,
+    SkeletonInputComponent,
+    VarTextPipe,
+  ],
+  providers: [LoginStateService],
+  templateUrl: './login-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LoginPage extends LoginPageBase {
+  /** Told by the screens of an order. */
+  readonly isFromOrder = input(false);
+
+  private readonly api = inject(ApiService);
+  private readonly alerts = inject(AlertService);
+  private readonly vkId = inject(VkIdService);
+  private readonly injector = inject(Injector);
+
+  protected readonly inputEmail = signal('');
+  protected readonly vkIdState = signal<VkIdState | null>(null);
+  private readonly phoneMode = viewChild(LoginModePhoneComponent);
+  private readonly emailMode = viewChild(LoginModeEmailComponent);
+
+  protected readonly isEmailDividerVisible = computed(() => {
+    const { login_email_enabled, login_phone_enabled, login_vk_enabled } = this.appState.loginSettings ?? {};
+    return !!login_email_enabled && !!(login_vk_enabled || login_phone_enabled);
+  });
+  protected readonly isVkDividerVisible = computed(() => {
+    const { login_email_enabled, login_phone_enabled, login_vk_enabled } = this.appState.loginSettings ?? {};
+    return !!login_vk_enabled && !!login_email_enabled !== !!login_phone_enabled;
+  });
+
+  constructor() {
+    super();
+    this.appState.loginSettings$
+      .pipe(
+        filter((settings) => !!settings && !this.appState.loginActiveMode),
+        takeUntilDestroyed(),
+      )
+      .subscribe((settings) => this.changeActiveMode(settings?.login_email_enabled ? 'email' : 'phone'));
+    this.vkId.authSuccessEvent$
+      .pipe(delay(this.delayTime), takeUntilDestroyed())
+      .subscribe((payload) => void this.handleSuccessAuth(payload));
+    effect(() => {
+      const captcha = this.captcha();
+      if (this.vkIdState() && captcha) untracked(() => void captcha.init()); // the fresh settings are here
+    });
+    void this.initAuthSettings();
+    void this.checkAuthTimeMsToGoConfirm();
+  }
+
+  protected changeActiveMode(mode: LoginMode): void {
+    if (mode === this.appState.loginActiveMode) return;
+    void this.appState.setLoginActiveMode(mode);
+    setTimeout(() => this.focusInput(), this.delayTime);
+  }
+
+  /** On a phone: through the app of VK, or its page. */
+  protected async authVkId(): Promise<void> {
+    try {
+      const result = await this.vkId.auth(this.vkIdState()!);
+      if (!result || result.error === 'Canceled by user') return;
+      if (!result.success || !result.data) throw new Error(result.error);
+      const { code, state, redirectURI, deviceId } = result.data;
+      this.vkId.sendAuthSuccessEvent({
+        code,
+        state,
+        redirectURI: redirectURI ?? undefined,
+        type: 'code_v2',
+        device_id: deviceId,
+      });
+    } catch (error) {
+      console.error(error);
+      await this.vkId.showError();
+    }
+  }
+
+  protected override focusInput(): void {
+    const field =
+      this.appState.loginActiveMode === 'email'
+        ? this.emailMode()?.inputEmailElement()
+        : this.phoneMode()?.inputPhoneComponent().inputPhoneElement();
+    field?.nativeElement.focus();
+  }
+
+  protected override requestCode(captchaToken: string): Promise<SentCode | null> {
+    const recipient = { phone: this.phone(), email: this.inputEmail() };
+    return this.codes.fetchLoginConfirmationCode(recipient, captchaToken, this.destroyRef);
+  }
+
+  protected override async loginConfirm(sentCode: SentCode): Promise<void> {
+    const result = await this.openLoginConfirmModal(sentCode, 'large-height');
+    if (result === LoginCloseResult.CHANGE_NUMBER) return;
+    if (result === LoginCloseResult.CHANGE_ACTIVE_MODE) {
+      this.changeActiveMode(this.appState.loginActiveMode === 'email' ? 'phone' : 'email');
+      return;
+    }
+    if (result === LoginCloseResult.UPDATE) await this.appState.setLoginActiveMode(null);
+    await this.close(result);
+  }
+
+  private async initAuthSettings(): Promise<void> {
+    try {
+      const [loginSettings, vkIdState] = await Promise.all([
+        this.api.getLoginSettings(),
+        this.api.vkIdState(),
+      ]);
+      this.appState.setLoginSettings(loginSettings);
+      this.vkIdState.set(vkIdState);
+      this.appState.setConfirmationCodeSettingsLoading(false);
+    } catch (error) {
+      await this.alerts.error(error);
+      this.appState.setConfirmationCodeSettingsLoading(false);
+      if (!this.destroyRef.destroyed) await this.modals.closeModal();
+    }
+  }
+
+  private async handleSuccessAuth(vkIdAuthPayload: VkIdAuthPayload): Promise<void> {
+    const result = await this.openLoginConfirmModal({ vkIdAuthPayload }, 'small-height');
+    // VK refused: the guest stays here to log in some other way, or again with a fresh state
+    if (result === LoginCloseResult.SKIP) await this.initAuthSettings();
+    else if (result !== LoginCloseResult.CHANGE_NUMBER) await this.close(result);
+  }
+
+  private async close(result: LoginCloseResult | undefined): Promise<void> {
+    const isLogged = result === LoginCloseResult.UPDATE;
+    await this.modals.closeModal(isLogged);
+    if (isLogged) await LATER_STEPS.askToAcceptMessages?.(this.injector);
+  }
+}

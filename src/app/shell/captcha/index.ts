@@ -1,0 +1,1 @@
+export { SmartCaptchaService, type SmartCaptcha } from './smart-captcha-service';

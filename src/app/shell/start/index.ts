@@ -1,0 +1,1 @@
+export { LATER_STEPS } from './later-steps';
