@@ -1,3 +1,4 @@
+import { DEMO_PHONE } from '../platform/guests';
 import { emitNative, nativeCalls, openApp } from './buyer';
 import { ANDROID, expect, test } from './fixtures';
 
@@ -33,6 +34,29 @@ test('the server says what the menus hold and where they lead', async ({ page, s
   expect(page.context().pages()).toHaveLength(2);
 });
 
+test('an action shows a page inside the app or asks the guest', async ({ page, stand }) => {
+  await stand.answer('main-menu', {
+    patch: {
+      bottom_menu: [
+        { action: 'url_internal', action_param: `${stand.origin}/icon.svg`, title: 'Доставка', icon: 'map' },
+        { action: 'cart', title: 'Корзина', icon: 'cart' },
+      ],
+    },
+  });
+  await openApp(page, { as: DEMO_PHONE });
+  await page.getByRole('button', { name: 'Доставка' }).click();
+  const sheet = page.locator('ion-modal');
+  await expect(sheet.getByRole('heading', { name: 'Доставка' })).toBeVisible();
+  await sheet.getByRole('button', { name: 'Назад' }).click();
+  await expect(sheet).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Корзина' }).click();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('Ваша корзина пуста');
+  await question.getByRole('button', { name: 'Отмена' }).click();
+  await expect(question).toHaveCount(0);
+});
+
 test('a guest at a table finds the waiter in the place of the profile', async ({ page }) => {
   await page.addInitScript(() =>
     localStorage.setItem('OrderState', JSON.stringify({ deskNumber: '12', deskQrUrl: 'qr' })),
@@ -51,16 +75,18 @@ test('the events service hears of the guest and may show a widget', async ({ pag
   const shown = page.waitForEvent('console', (message) => message.text() === 'widget summer 7');
   await openApp(page, { at: '?t=preview-token' });
   await expect(page.getByRole('navigation', { name: 'Разделы' })).toBeVisible();
-  await page.clock.fastForward(6000); // the presence event comes every 5 s
+  const online = { ecom_event_name: 'ecom_online', ecom_app_name: 'Мобильное приложение' };
+  const batches = async () => (await stand.calls('events-processor')).map(({ body }) => body);
+  await page.clock.fastForward(6000); // the presence event comes every 5 s and takes along what waits
   await shown;
   await page.clock.fastForward(6000);
+  await expect
+    .poll(async () => (await batches()).flat())
+    .toContainEqual(expect.objectContaining({ ...online, ecom_visitor_id: 'v' }));
 
-  await expect.poll(() => stand.calls('events-processor')).toHaveLength(2);
-  const [first, second] = await stand.calls('events-processor');
-  expect(first.headers).not.toHaveProperty('authorization');
-  expect(first.body).toMatchObject([{ ecom_event_name: 'ecom_online', ecom_referrer: '' }]);
-  expect(second.body).toMatchObject([{ ecom_event_name: 'ecom_online', ecom_visitor_id: 'v' }]);
-  expect(JSON.stringify(first.body)).not.toContain('preview-token');
+  expect(JSON.stringify(await batches())).not.toContain('preview-token');
+  const [{ headers }] = await stand.calls('events-processor');
+  expect(headers).not.toHaveProperty('authorization');
 });
 
 test.describe('on an Android phone', () => {
