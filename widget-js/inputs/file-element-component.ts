@@ -1,0 +1,134 @@
+import { createNode, setStyles } from '../dom/node';
+import { borderStyle, fontStyles, type FontProps } from '../elements/widget-element-component';
+import { ownName } from '../names';
+import { WidgetPageEventType } from '../records/widget-events';
+import type { Border } from '../records/widget-props';
+import { InputElementComponent, type InputProps } from './input-element-component';
+
+interface FilePart extends FontProps {
+  text?: string;
+  backgroundColor?: string;
+  textColor?: string;
+}
+
+interface FileProps extends InputProps {
+  border?: Border;
+  file: {
+    /** accepted extensions with their dot */
+    formats?: string[];
+    button?: FilePart;
+    /** shown while no file is chosen */
+    hint?: FilePart;
+    fileCnt?: 'multiple' | string;
+  };
+}
+
+const MOST_FILES = 10;
+
+/** A button and a hint under an invisible file control, so that a tap anywhere opens the file chooser. */
+export class FileElementComponent extends InputElementComponent<FileProps> {
+  private readonly formats = this.props.file.formats ?? [];
+  private readonly button = createNode('span', ownName('file__button'));
+  private readonly hint = createNode('span', ownName('file__hint'));
+  private readonly control = createNode('input', ownName('file__control'), {
+    type: 'file',
+    id: this.inputId,
+    name: this.props.name ?? '',
+    accept: this.formats.join(','),
+    multiple: this.props.file.fileCnt === 'multiple',
+  });
+  private readonly box = createNode(
+    'div',
+    `${ownName('widget-element__input')} ${ownName('file')}`,
+    {},
+    this.button,
+    this.hint,
+    this.control,
+  );
+  private reportedFiles = 0;
+
+  override connect(): void {
+    this.reportFile(0, '', true);
+    this.listen(this.box, 'click', () => this.markInputAsTouched());
+    this.listen(this.control, 'change', () => this.onChoice());
+  }
+
+  protected override validationHighlightHandler(): void {
+    this.box.style.border = (this.valid ? borderStyle(this.props.border) : this.invalidBorder) ?? '';
+  }
+
+  protected isAcceptable(): boolean {
+    const files = this.chosenFiles;
+    if (!files.length) return !this.isRequired;
+    if (files.length > MOST_FILES) {
+      this.errorMessage = `Количество файлов не должно превышать ${MOST_FILES}`;
+      return false;
+    }
+    if (!this.formats.length || files.every(({ name }) => this.formats.includes(extensionOf(name))))
+      return true;
+    const names = this.formats.map((format) => format.slice(1).toUpperCase());
+    this.errorMessage = `Разрешенные форматы файлов: ${names.join(', ')}`;
+    return false;
+  }
+
+  protected createElementContent(): HTMLElement {
+    const { button, hint } = this.props.file;
+    this.button.textContent = button?.text ?? '';
+    this.updateHintValue();
+    this.control.ariaLabel = [this.props.label, button?.text, hint?.text].filter(Boolean).join(', ');
+    return createNode('div', ownName('widget-element__content'), {}, this.box, this.errorNode);
+  }
+
+  protected override setElementStyles(): void {
+    super.setElementStyles();
+    const { border, file, size } = this.props;
+    this.element.style.overflow = 'visible';
+    setStyles(this.box, { border: borderStyle(border) });
+    const lineHeight = `${size.height - 2 * Number(border?.size ?? 0)}px`;
+    for (const [node, part] of [
+      [this.button, file.button],
+      [this.hint, file.hint],
+    ] as const) {
+      setStyles(node, {
+        lineHeight,
+        color: part?.textColor,
+        backgroundColor: part?.backgroundColor,
+        ...fontStyles(part ?? {}),
+      });
+    }
+  }
+
+  private get chosenFiles(): File[] {
+    return Array.from(this.control.files ?? []);
+  }
+
+  private updateHintValue(): void {
+    this.hint.textContent = this.chosenFiles[0]?.name ?? this.props.file.hint?.text ?? '';
+  }
+
+  private onChoice(): void {
+    const files = this.chosenFiles;
+    this.updateHintValue();
+    this.markInputAsTouched();
+    if (!files.length) return;
+    for (let index = 0; index < this.reportedFiles; index++) this.reportFile(index, '');
+    this.reportedFiles = files.length;
+    files.forEach((file, index) => {
+      const reader = new FileReader();
+      reader.onload = () => {
+        const isStillChosen = this.control.files?.[index] === file;
+        if (isStillChosen) this.reportFile(index, reader.result);
+      };
+      reader.readAsDataURL(file);
+    });
+  }
+
+  private reportFile(index: number, value: unknown, waitUntilReady = false): void {
+    const item = { ...this.getDataProps(), id: `${this.inputId}_${index}`, value };
+    this.page.dispatchEvent(WidgetPageEventType.DATA_CHANGE, item, waitUntilReady);
+  }
+}
+
+function extensionOf(name: string): string {
+  return name.slice(name.lastIndexOf('.'));
+}

@@ -1,0 +1,83 @@
+import { setStyles } from '../dom/node';
+import { setCaretAfterDigits } from './caret';
+import type { FieldProps } from './field-element-component';
+import { WRONG_VALUE } from './input-element-component';
+import { TextElementComponent } from './text-element-component';
+
+const DIGITS = 11;
+const PHONE = /^\+\d \(\d{3}\) \d{3} - \d{2} - \d{2}$/;
+
+/** A phone number in a mask: "+7 (912) 345 - 67 - 89". */
+export class PhoneTextElementComponent extends TextElementComponent<FieldProps> {
+  override connect(): void {
+    super.connect();
+    this.control.inputMode = 'tel';
+    this.control.autocomplete = 'tel';
+    this.listen(this.control, 'click', () => this.setCaretPositionToPhoneEnd());
+    this.listen(this.control, 'keyup', () => this.checkPhoneInputMask());
+    // A browser that fills the form in presses no keys.
+    this.listen(this.control, 'change', () => this.rewrite(masked(this.control.value)));
+  }
+
+  checkPhoneInputMask(): void {
+    this.rewrite(masked(this.control.value));
+    this.setCaretPositionToPhoneEnd();
+  }
+
+  setCaretPositionToPhoneEnd(): void {
+    setCaretAfterDigits(this.control, 1);
+  }
+
+  /** A number that comes from another field is a record, or digits alone. */
+  protected override get firstText(): string {
+    const text = phoneOf(this.props.defaultValue);
+    return digitsOf(text) ? masked(text) : text;
+  }
+
+  protected override get firstValue(): string {
+    return completeNumber(this.firstText);
+  }
+
+  protected override reportValue(): void {
+    setStyles(this.element, { color: this.phoneColor });
+    this.report(completeNumber(this.control.value));
+  }
+
+  protected override isAcceptable(): boolean {
+    const text = this.control.value;
+    if (PHONE.test(text)) return true;
+    const isUntouched = text === this.firstText || text === masked('');
+    if (!isUntouched) this.errorMessage = WRONG_VALUE;
+    return isUntouched && !this.isRequired;
+  }
+
+  protected override setElementStyles(): void {
+    super.setElementStyles();
+    setStyles(this.element, { color: this.phoneColor });
+  }
+
+  private get phoneColor(): string | undefined {
+    const { placeholderColor, textColor } = this.props;
+    return this.control.value === this.firstText ? placeholderColor : textColor;
+  }
+}
+
+/** The number in a default value: a text, or a country's record with its `phone`. */
+export function phoneOf(defaultValue: unknown): string {
+  if (typeof defaultValue === 'string') return defaultValue;
+  return (defaultValue as { phone?: string } | undefined)?.phone ?? '';
+}
+
+function digitsOf(text: string): string {
+  return text.replace(/\D/g, '').slice(0, DIGITS);
+}
+
+function completeNumber(text: string): string {
+  const digits = digitsOf(text);
+  return digits.length === DIGITS ? digits : '';
+}
+
+function masked(text: string): string {
+  const places = (digitsOf(text) || '7').padEnd(DIGITS, '_');
+  return places.replace(/^(.)(...)(...)(..)(..)$/, '+$1 ($2) $3 - $4 - $5');
+}

@@ -1,0 +1,26 @@
+import { STYLESHEET_URL } from '../deployment';
+import { createNode } from '../dom/node';
+import type { ContainerEnv } from '../widget/container-env';
+import { WidgetCustomElement } from './widget-custom-element';
+
+const TAG = 'wexor-widget';
+
+/** A custom element at the end of the page: its styles and those of the page don't meet. */
+export function customElementEnv(): ContainerEnv {
+  if (!customElements.get(TAG)) customElements.define(TAG, WidgetCustomElement);
+  const element = document.createElement(TAG) as WidgetCustomElement;
+  document.body.append(element);
+  return {
+    appendMethod: (node) => element.appendElement(node),
+    removeMethod: (node) => element.removeElement(node),
+  };
+}
+
+/** The page itself. */
+export function documentEnv(): ContainerEnv {
+  document.body.append(createNode('link', '', { rel: 'stylesheet', href: STYLESHEET_URL }));
+  return {
+    appendMethod: (node) => document.body.append(node),
+    removeMethod: (node) => node.remove(),
+  };
+}

@@ -1,0 +1,27 @@
+import { WIDGET_API } from '../deployment';
+import { ecomPageObject } from '../page-object';
+import type { WidgetProps } from '../records/widget-props';
+import { readWidgetProps } from '../records/read-widget-props';
+import { postJson, requestJson } from './request-json';
+
+/** Gives a widget by its hash, and an id for each of its shows. */
+export class WidgetsApiService {
+  private readonly base = ecomPageObject().widgetUrl ?? WIDGET_API;
+
+  async getWidgetProps(hash: string, showId: string | null): Promise<WidgetProps> {
+    const { settings } = await requestJson(`${this.base}/${encodeURIComponent(hash)}`);
+    if (!settings) throw new Error('Widget properties are undefined');
+    return readWidgetProps({ ...(settings as object), hash, showId });
+  }
+
+  async getWidgetShowId(
+    hash: string,
+    showId: string | null | undefined,
+    sessionKey: string | null = '',
+  ): Promise<string> {
+    const body = { widgetHash: hash, widgetShowId: showId, sessionKey };
+    const { widgetShowId } = await postJson(`${this.base}/register`, 'application/json;charset=utf-8', body);
+    if (!widgetShowId) throw new Error('Widget registration failed');
+    return String(widgetShowId);
+  }
+}

@@ -1,0 +1,296 @@
+import { animate, NO_ANIMATION } from '../animations/animate';
+import { ListenersService } from '../dom/listeners-service';
+import { createNode } from '../dom/node';
+import type { WidgetElementComponent } from '../elements/widget-element-component';
+import { ownName } from '../names';
+import { checkLogoEnabled } from '../page/page-layout';
+import { isTooltip } from '../page/tooltips';
+import { WidgetPageComponent } from '../page/widget-page-component';
+import type { NextWidget } from '../records/widget-actions';
+import {
+  WidgetEventType,
+  WidgetPageEventType,
+  type PageSize,
+  type PageToggle,
+} from '../records/widget-events';
+import { AVAILABLE_ELEMENTS, NO_SIZE_ELEMENTS, WidgetElementType } from '../records/widget-element-type';
+import {
+  WidgetModeType,
+  type PageStyleProps,
+  type WidgetElementCustomProps,
+  type WidgetElementProps,
+  type WidgetPage,
+  type WidgetProps,
+} from '../records/widget-props';
+import type { WidgetsTrackService } from '../tracking/widgets-track-service';
+import { calcAnimationDistance } from './animation-distance';
+import type { ContainerEnv } from './container-env';
+import { WidgetActions, type ActingWidget } from './widget-actions';
+import { WidgetPlacement } from './widget-placement';
+import { reportsOf, type WidgetReports } from './widget-reports';
+
+export interface WidgetOptions {
+  props: WidgetProps;
+  elementsCustomProps: WidgetElementCustomProps[];
+  widgetsTrackService: WidgetsTrackService;
+  mode: WidgetModeType;
+  /** the page to show first */
+  pageId?: string;
+  /** the host's element, for a widget that is part of the page */
+  containerId?: string;
+  gamificationId?: string;
+  gamificationPageId?: string;
+}
+
+const EVERY_PAGE_ID = ownName('page');
+
+/** One shown widget: builds its pages, changes between them and goes away again. */
+export class WidgetComponent implements ActingWidget {
+  currentPageId: string | undefined;
+
+  private widget?: HTMLElement;
+  private widgetStatic?: HTMLElement;
+  private closeButton?: HTMLElement;
+  private placement?: WidgetPlacement;
+  private widgetPages: readonly WidgetPageComponent[] = [];
+  /** A widget that was closed before it had appeared was never shown. */
+  private wasShown = false;
+  private readonly listenersService = new ListenersService();
+  private readonly props: WidgetProps;
+  private readonly mode: WidgetModeType;
+  private readonly reports: WidgetReports;
+  private readonly actions: WidgetActions;
+
+  constructor(
+    private readonly options: WidgetOptions,
+    private readonly containerEnv: ContainerEnv,
+    private readonly widgetHidden = false,
+  ) {
+    const { props, mode, widgetsTrackService } = options;
+    this.props = props;
+    this.mode = mode;
+    this.reports = reportsOf(mode, widgetsTrackService, props.hash, props.showId);
+    this.actions = new WidgetActions(this, this.reports, {
+      ...options,
+      kvrOrganizationId: props.kvrOrganizationId,
+    });
+  }
+
+  get elements(): readonly WidgetElementComponent[] {
+    return this.widgetPages.flatMap(({ elements }) => elements);
+  }
+
+  getHash(): string {
+    return this.props.hash;
+  }
+
+  getShowId(): string | null {
+    return this.props.showId;
+  }
+
+  getFirstPageWrapper(): HTMLElement | undefined {
+    return this.widgetPages[0]?.wrapper;
+  }
+
+  /** Resolves when the first page has appeared. A widget that can't be drawn leaves nothing behind. */
+  async show(): Promise<void> {
+    if (this.widget) return;
+    try {
+      this.initWidget();
+      this.createPages();
+      const first =
+        this.widgetPages.find(({ pageId }) => pageId === this.options.pageId) ?? this.widgetPages[0];
+      const appeared = this.togglePage(first, true);
+      if (this.mode !== WidgetModeType.IMAGE) this.actions.setDisabledButton();
+      await appeared;
+    } catch (error) {
+      this.remove();
+      throw error;
+    }
+    if (!this.widget) return; // closed meanwhile
+    this.wasShown = true;
+    this.reports.show();
+    if (this.mode === WidgetModeType.TEST) this.initCloseButton();
+  }
+
+  /** Does nothing until a page has fully appeared. */
+  async close(next?: NextWidget): Promise<void> {
+    const page = this.showedPage;
+    if (!page) return;
+    await this.togglePage(page, false);
+    if (!this.widget) return; // closed at once meanwhile
+    this.remove();
+    if (next) this.props.nextCallback?.(next);
+  }
+
+  closeImmediately(): void {
+    if (this.widget) this.remove();
+  }
+
+  closeWithDelay(milliseconds: number): void {
+    setTimeout(() => void this.close(), milliseconds);
+  }
+
+  async changePage(pageId: string | undefined): Promise<void> {
+    const next = this.widgetPages.find((page) => page.pageId === pageId);
+    if (!next) return console.warn(`Page "${pageId}" is undefined`);
+    const page = this.showedPage;
+    if (!page) return;
+    await this.togglePage(page, false);
+    if (this.widget) await this.togglePage(next, true);
+  }
+
+  private get showedPage(): WidgetPageComponent | undefined {
+    return this.widgetPages.find(({ isShowed }) => isShowed);
+  }
+
+  private initWidget(): void {
+    const { containerId } = this.options;
+    const root = createNode('div', ownName('widget'), { id: `${ownName('widget')}-${this.props.hash}` });
+    if (this.widgetHidden) root.style.zIndex = '-1';
+    if (this.mode === WidgetModeType.STATIC) {
+      const host = document.getElementById(containerId ?? '');
+      if (!host) throw new Error(`Container "${containerId}" is undefined`);
+      this.widgetStatic = createNode('div', ownName('widget-static'), {}, root);
+      host.append(this.widgetStatic);
+    } else {
+      this.containerEnv.appendMethod(root);
+    }
+    this.widget = root;
+    this.placement = new WidgetPlacement(
+      root,
+      this.widgetStatic,
+      this.listenersService,
+      () => void this.close(),
+    );
+  }
+
+  private createPages(): void {
+    const available = this.props.elementsProps.filter(({ elementType }) => {
+      const isKnown = AVAILABLE_ELEMENTS.includes(elementType);
+      if (!isKnown) console.warn(`Element of type "${elementType}" is not implemented`);
+      return isKnown;
+    });
+    const { pages } = this.props;
+    if (!pages?.length) {
+      const elementsProps = available.map((element) => ({ ...element, pageId: EVERY_PAGE_ID }));
+      this.createPage({ id: EVERY_PAGE_ID }, elementsProps);
+    } else if (this.mode === WidgetModeType.IMAGE) {
+      this.createPage(pages[0], available);
+    } else {
+      pages.forEach((page) => this.createPage(page, available));
+    }
+  }
+
+  private createPage(page: WidgetPage, allElements: readonly WidgetElementProps[]): void {
+    const isImage = this.mode === WidgetModeType.IMAGE;
+    const onPage = allElements.filter(({ pageId }) => pageId === page.id);
+    const hasLogo = !isImage && checkLogoEnabled(this.props.logoEnabled, onPage);
+    const component = new WidgetPageComponent(
+      {
+        pageId: page.id,
+        elementsProps: onPage.filter(({ elementType }) => hasLogo || elementType !== WidgetElementType.LOGO),
+        elementsCustomProps: this.options.elementsCustomProps,
+        widget: this.widget as HTMLElement,
+        widgetMargins: this.props.margins,
+        styleProps: this.getPageStyleProps(page),
+        isImage,
+      },
+      this.listenersService,
+    );
+    (this.widget as HTMLElement).append(component.create());
+    this.widgetPages = [...this.widgetPages, component];
+    if (!isImage) this.handlePageEvents(component);
+  }
+
+  private getPageStyleProps(page: WidgetPage): PageStyleProps {
+    const { margins, position, overlay, animationMode, animation } = this.props;
+    return {
+      margins: page.margins ?? margins,
+      position: page.position ?? position,
+      overlay: page.overlay ?? overlay,
+      animationMode: page.animationMode ?? animationMode,
+      animation: page.animation ?? animation,
+    };
+  }
+
+  private handlePageEvents(page: WidgetPageComponent): void {
+    this.actions.handlePageEvents(page, this.listenersService);
+    this.listenersService.add({
+      element: page.wrapper,
+      event: WidgetPageEventType.WRAPPER_SCALE,
+      method: ({ detail }: CustomEvent<PageSize>) => {
+        if (page.isShowed) this.placement?.setContainerStyles(page.styleProps, detail);
+      },
+    });
+    this.listenersService.add({
+      element: this.widget as HTMLElement,
+      event: WidgetEventType.PAGE_SHOWED,
+      method: ({ detail }: CustomEvent<PageToggle>) => {
+        if (detail.pageId === page.pageId) this.actions.onPageShowed(page);
+      },
+    });
+  }
+
+  /** Shows or hides a page: as a whole, or element by element. Resolves when that is over. */
+  private async togglePage(page: WidgetPageComponent, visible: boolean): Promise<void> {
+    const toggle: PageToggle = { pageId: page.pageId, visible };
+    const { styleProps, wrapper } = page;
+    this.dispatchEvent(WidgetEventType.TOGGLE_PAGE, toggle);
+    this.currentPageId = page.pageId;
+    page.isShowed = false; // what comes or goes can't be sent away once more
+    wrapper.inert = !visible;
+    const size = page.getInitialSize();
+    if (visible) {
+      page.startTimer();
+      this.placement?.setContainerStyles(styleProps, size);
+      page.updateElementsValuesFromSources(this.actions.data);
+    }
+
+    const moving = this.movingParts(page);
+    const shown = page.elements.filter(({ props }) => !isTooltip(props)).map(({ element }) => element);
+    const still = [wrapper, ...shown].filter((node) => !moving.some((part) => part.node === node));
+
+    if (visible) still.forEach((node) => (node.style.display = 'block'));
+    const direction = visible ? 'show' : 'close';
+    const distance = calcAnimationDistance(styleProps.position, size);
+    const runs = moving.map(({ node, animation }) => animate(node, animation, direction, distance));
+    if (visible) this.dispatchEvent(WidgetEventType.PAGE_SHOWED, toggle);
+    await Promise.all(runs);
+    if (!visible) still.forEach((node) => (node.style.display = 'none'));
+    page.isShowed = visible;
+  }
+
+  /** The page moves as a whole, or each of its elements by itself. */
+  private movingParts({ wrapper, elements, styleProps }: WidgetPageComponent) {
+    if (this.mode === WidgetModeType.IMAGE) return [{ node: wrapper, animation: NO_ANIMATION }];
+    if (styleProps.animationMode !== 'widgetElements')
+      return [{ node: wrapper, animation: styleProps.animation }];
+    return elements
+      .filter(({ props }) => !isTooltip(props) && !NO_SIZE_ELEMENTS.includes(props.elementType))
+      .map(({ element, props }) => ({ node: element, animation: props.animation }));
+  }
+
+  private dispatchEvent(type: WidgetEventType, detail: PageToggle): void {
+    this.widget?.dispatchEvent(new CustomEvent(type, { detail }));
+  }
+
+  private initCloseButton(): void {
+    const classes = `${ownName('widget__close-button')} ${ownName('icon-02-cancel')}`;
+    this.closeButton = createNode('button', classes, { type: 'button', ariaLabel: 'Закрыть' });
+    this.listenersService.add({ element: this.closeButton, event: 'click', method: () => void this.close() });
+    this.containerEnv.appendMethod(this.closeButton);
+  }
+
+  private remove(): void {
+    this.props.closeCallback?.(this.props.hash, this.props.showId);
+    this.listenersService.removeAll();
+    if (this.widgetStatic) this.widgetStatic.remove();
+    else if (this.widget) this.containerEnv.removeMethod(this.widget);
+    if (this.closeButton) this.containerEnv.removeMethod(this.closeButton);
+    this.placement?.release();
+    this.widget = undefined;
+    this.widgetPages = [];
+    if (this.wasShown) this.reports.close();
+  }
+}

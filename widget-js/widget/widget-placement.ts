@@ -1,0 +1,111 @@
+import type { ListenersService } from '../dom/listeners-service';
+import { createNode, setStyles } from '../dom/node';
+import { ownName } from '../names';
+import type { PageSize } from '../records/widget-events';
+import type { PageStyleProps, Sides, WidgetPosition } from '../records/widget-props';
+
+const OVERLAY = ownName('widget-overlay');
+const NO_SCROLL = ownName('widget-no-scroll');
+const SELECT_OPEN = ownName('select_open');
+
+const PLACED = [
+  ...['left', 'right', 'top', 'bottom', 'transform', 'transform-origin'],
+  ...['top', 'right', 'bottom', 'left'].flatMap((side) => [`margin-${side}`, `padding-${side}`]),
+];
+
+/** Puts a widget's root in its place, as large as fits, and draws the overlay under it. */
+export class WidgetPlacement {
+  private overlay?: HTMLElement;
+
+  constructor(
+    private readonly root: HTMLElement,
+    /** the box in the host's page, for a widget that is part of it */
+    private readonly staticBox: HTMLElement | undefined,
+    private readonly listeners: ListenersService,
+    private readonly onOverlayClick: () => void,
+  ) {}
+
+  setContainerStyles({ margins, position, overlay }: PageStyleProps, size: PageSize): void {
+    this.resetContainerStyles();
+    if (overlay.use) this.showOverlay(overlay);
+    if (this.staticBox) this.fillStaticBox(this.staticBox, margins, size);
+    else this.placePopup(margins, position, size);
+  }
+
+  /** Gives the page back its scrolling. The overlay stays for the next widget. */
+  release(): void {
+    document.body.classList.remove(NO_SCROLL);
+    if (this.overlay) this.overlay.style.display = 'none';
+  }
+
+  private resetContainerStyles(): void {
+    PLACED.forEach((property) => this.root.style.removeProperty(property));
+    this.root.style.position = 'fixed';
+    if (this.overlay) this.release();
+    if (this.staticBox) this.staticBox.style.height = '0';
+  }
+
+  private placePopup(margins: Sides, { vertical, horizontal }: WidgetPosition, size: PageSize): void {
+    const { top, right, bottom, left } = margins;
+    const { scale } = size;
+    // Scaling about the centre leaves an empty edge on each side.
+    const x = calcWrapperOffset(size.width, scale);
+    const y = calcWrapperOffset(size.height, scale);
+    const isMiddleX = horizontal !== 'left' && horizontal !== 'right';
+    const isMiddleY = vertical !== 'top' && vertical !== 'bottom';
+    const moves = [isMiddleX && 'translateX(-50%)', isMiddleY && 'translateY(-50%)', `scale(${scale})`];
+    setStyles(this.root, {
+      margin: `${top}px ${right}px ${bottom}px ${left}px`,
+      // The margins count when the page is centred, or it would stand beside the middle.
+      ...(isMiddleX ? { left: `calc(50% - ${(left + right) / 2}px)` } : { [horizontal]: `${-x}px` }),
+      ...(isMiddleY ? { top: `calc(50% - ${(top + bottom) / 2}px)` } : { [vertical]: `${-y}px` }),
+      transform: moves.filter(Boolean).join(' '),
+    });
+  }
+
+  private fillStaticBox(box: HTMLElement, { top, right, bottom, left }: Sides, size: PageSize): void {
+    const scale = box.clientWidth / (size.width + left + right);
+    box.style.height = `${(size.height + top + bottom) * scale}px`;
+    setStyles(this.root, {
+      position: 'relative',
+      padding: `${top}px ${right}px ${bottom}px ${left}px`,
+      transform: `scale(${scale})`,
+      transformOrigin: '0 0',
+    });
+  }
+
+  private showOverlay({ color, clickable }: PageStyleProps['overlay']): void {
+    const overlay = (this.overlay ??= this.findOrCreateOverlay());
+    setStyles(overlay, {
+      display: 'block',
+      backgroundColor: color ?? 'transparent',
+      position: this.staticBox ? 'absolute' : 'fixed',
+    });
+    document.body.classList.toggle(NO_SCROLL, !this.staticBox);
+    const click = { element: overlay, event: 'click', method: this.closeByOverlay };
+    this.listeners.remove(click); // one is enough, however often the widget is placed
+    if (clickable) this.listeners.add(click);
+  }
+
+  private findOrCreateOverlay(): HTMLElement {
+    const present = this.surroundings.querySelector<HTMLElement>(`.${OVERLAY}`);
+    if (present) return present;
+    const overlay = createNode('div', OVERLAY);
+    this.root.before(overlay);
+    return overlay;
+  }
+
+  /** The first tap beside an open list only closes the list. */
+  private readonly closeByOverlay = (): void => {
+    if (!this.surroundings.querySelector(`.${SELECT_OPEN}`)) this.onOverlayClick();
+  };
+
+  /** Popups share one overlay, a widget in the page has its own. */
+  private get surroundings(): ParentNode {
+    return this.staticBox ?? (this.root.getRootNode() as Document | ShadowRoot);
+  }
+}
+
+function calcWrapperOffset(size: number, scale: number): number {
+  return (size - size * scale) / 2;
+}
