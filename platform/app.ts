@@ -9,6 +9,7 @@ import { hostingPage } from './hosting-page';
 import { addLoyaltyApi } from './loyalty-api';
 import { addOtherServices } from './other-services';
 import { originOf, Stand, type Env } from './stand';
+import { widgetPage } from './widget-page';
 
 /** The widget service gives out the same styles as the app, for what stands outside the page's own. */
 const WIDGET_STYLES = '/widget-js/assets/styles/widgetBundle.css';
@@ -53,7 +54,10 @@ function platform(stand: Stand, appFolder: string): Hono<Env> {
     console.error(error);
     return c.text(String(error), 500);
   });
-  if (stand.control) addControl(app, stand, stand.control);
+  if (stand.control) {
+    addControl(app, stand, stand.control);
+    app.get('/control/widget-page', (c) => c.html(widgetPage(originOf(c))));
+  }
   addLoyaltyApi(app, stand);
   addOtherServices(app, stand);
   app.get('/', async (c) => c.html(await hostingPage(appFolder, originOf(c), stand.control?.surroundings)));

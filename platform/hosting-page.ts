@@ -2,9 +2,15 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { DEMO_BRAND } from '../src/deployment/brands';
 import type { Deployment } from '../src/deployment/deployment';
+import type { WidgetDeployment } from '../widget-js/deployment';
 import type { Surroundings } from './control';
 
 const PLACE = '<!-- environment -->';
+
+/** What the widget script needs to know of this server. */
+export function widgetDeployment(origin: string): Partial<WidgetDeployment> {
+  return { widgetHostUrl: origin, kvrApiUrl: `${origin}/api/`, imageProxyUrl: `${origin}/images` };
+}
 
 /** The built page, told that every service it uses is this server. */
 export async function hostingPage(
@@ -14,10 +20,10 @@ export async function hostingPage(
 ): Promise<string> {
   const page = await readFile(join(appFolder, 'index.html'), 'utf8');
   const api = `${origin}/api/`;
-  const deployment: Partial<Deployment> = {
+  const deployment: Partial<Deployment & WidgetDeployment> = {
+    ...widgetDeployment(origin),
     eventsUrl: `${origin}/events-processor`,
     publicApiUrl: `${origin}/public`,
-    imageProxyUrl: `${origin}/images`,
     mapScriptUrl: `${origin}/scripts/map.js`,
     captchaScriptUrl: `${origin}/scripts/captcha.js`,
   };
@@ -27,7 +33,6 @@ export async function hostingPage(
     DEFAULT_API_URL: api,
     LIVERELOAD: true, // a pretended phone, too, calls this server and not the build's own
     DEPLOYMENT: deployment,
-    ecom: { widgetUrl: `${origin}/widgets` },
     ORGANIZATION_ID: organizationId,
     ORGANIZATIONS: JSON.stringify([{ id: organizationId, name: 'Россия', countryCode: 'RU' }]),
     ...globals,

@@ -52,6 +52,11 @@ def build(name, glyphs, source):
     subsetter = subset.Subsetter(options)
     subsetter.populate(unicodes=drawings)
     subsetter.subset(font)
+    # The source has wrong bounds, which would push every drawing to the left edge.
+    for glyph, (width, _) in font['hmtx'].metrics.items():
+        outline = font['glyf'][glyph]
+        outline.recalcBounds(font['glyf'])
+        font['hmtx'][glyph] = (width, outline.xMin)
     for record in font['name'].names:
         record.string = name
     subset.save_font(font, HERE / f'{name}.woff2', options)
