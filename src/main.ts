@@ -15,7 +15,11 @@ bootstrapApplication(RootComponent, {
   providers: [
     provideZonelessChangeDetection(),
     provideBrowserGlobalErrorListeners(),
-    provideIonicAngular({ mode: 'ios', useSetInputAPI: true }),
+    provideIonicAngular({
+      mode: 'ios',
+      useSetInputAPI: true,
+      animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
+    }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideAppInitializer(() => inject(PreviewContextService).ready()),
     { provide: ErrorHandler, useClass: AppErrorHandler },
