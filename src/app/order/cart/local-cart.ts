@@ -1,4 +1,4 @@
-import { computed, effect, inject, Injector, untracked } from '@angular/core';
+import { effect, inject, Injector, untracked } from '@angular/core';
 import { AuthService } from '../../core/identity';
 import type {
   Cart,
@@ -99,10 +99,9 @@ export abstract class LocalCart extends InitializableService {
   /** From now on every change of the cart or of an order parameter is saved, once for all changes of a turn. */
   private saveChanges(): void {
     const { injector } = this;
-    const currentParams = computed(() => this.cartStore.cartParams); // the same record until one of them changes
     effect(
       () => {
-        const params = currentParams();
+        const params = this.cartStore.cartParams;
         if (this.orderCart.cart?.params !== params) untracked(() => this.orderCart.setParams(params));
       },
       { injector },

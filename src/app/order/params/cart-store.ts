@@ -5,8 +5,9 @@ import { type SalePoint, type ServerState, StatefullService } from '../../core/s
 import { OrderStateService, Store } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
-import type { Brand, DeliveryPaymentGroup } from '../settings/shop-settings';
-import { menuOnly, orderTypeAtTable, ShopSettingsStore } from '../settings/shop-settings-store';
+import { offeredOrderTypes } from '../settings/offered-order-types';
+import type { Brand, DeliveryPaymentGroup, OrderTypeKey } from '../settings/shop-settings';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
 import type { FullDeliveryTime, OrderTimeChoice, OrderTimeRequest } from '../times/order-time';
 import { OrderTimeService } from '../times/order-time-service';
 import { WEEKDAYS } from '../times/weekday-numbers';
@@ -182,17 +183,11 @@ export class CartStore {
   /** Never empty once the shop settings are there. */
   get correctOrderTypes(): OrderType[] {
     if (!this.shop.is_individual_delivery_payment) return this.shop.orderTypes;
-    const isOffered = (key: keyof DeliveryPaymentGroup) => this.groups.some((group) => group[key]);
-    if (this.orderState.getIsMobileOrderActive() && isOffered('in_institution')) return [orderTypeAtTable()];
-    const types: [keyof DeliveryPaymentGroup, number][] = [
-      ['delivery', OrderType.TYPE_DELIVERY],
-      ['takeaway', OrderType.TYPE_TAKE_AWAY],
-      ['preorder', OrderType.TYPE_PREORDER],
-    ];
-    const offered = types
-      .filter(([key]) => isOffered(key))
-      .map(([key, code]) => new OrderType(code, this.texts.getVariable(`order.type.${key}`)));
-    return offered.length ? offered : [menuOnly()];
+    const isOffered = (key: OrderTypeKey) => this.groups.some((group) => group[key]);
+    const keys = Object.values(OrderTypeValue);
+    const offers = Object.fromEntries(keys.map((key) => [key, isOffered(key)]));
+    const isAtTable = this.orderState.getIsMobileOrderActive();
+    return offeredOrderTypes(offers, isAtTable, (key) => this.texts.getVariable(key));
   }
 
   setOrderType(type: OrderType): void {

@@ -6,6 +6,7 @@ import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import type { FullDeliveryTime } from '../times/order-time';
 import { WeekdayNumbers } from '../times/weekday-numbers';
+import { offeredOrderTypes } from './offered-order-types';
 import { recordFields } from './record-fields';
 import type {
   Brand,
@@ -208,27 +209,20 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
   }
 
   private enabledOrderTypes(settings: Omit<ShopSettings, Reworked>, isAtTable = false): OrderType[] {
-    if (isAtTable && settings.is_in_institution_enabled) return [orderTypeAtTable()];
-    const types: [isEnabled: boolean | undefined, code: number, textKey: string][] = [
-      [settings.is_delivery_enabled, OrderType.TYPE_DELIVERY, 'order.type.delivery'],
-      [settings.is_take_away_enabled, OrderType.TYPE_TAKE_AWAY, 'order.type.takeaway'],
-      [settings.is_preorder_enabled, OrderType.TYPE_PREORDER, 'order.type.preorder'],
-      [settings.is_booking_enabled, OrderType.TYPE_BOOKING, 'order.type.booking'],
-    ];
-    const enabled = types
-      .filter(([isEnabled]) => isEnabled)
-      .map(([, code, key]) => new OrderType(code, this.texts.getVariable(key)));
-    return enabled.length ? enabled : [menuOnly()];
+    const offers = {
+      delivery: settings.is_delivery_enabled,
+      takeaway: settings.is_take_away_enabled,
+      preorder: settings.is_preorder_enabled,
+      booking: settings.is_booking_enabled,
+      in_institution: settings.is_in_institution_enabled,
+    };
+    return offeredOrderTypes(offers, isAtTable, (key) => this.texts.getVariable(key));
   }
 
   private change(fields: Partial<ShopFields>): void {
     this.fields.update((all) => ({ ...all, ...fields }));
   }
 }
-
-export const orderTypeAtTable = () => new OrderType(OrderType.TYPE_IN_INSTITUTION, 'В заведении');
-/** A shop that takes no orders still shows what it sells. */
-export const menuOnly = () => new OrderType(OrderType.TYPE_MENU, 'Меню');
 
 function readPeriods(text?: string | null): IntervalPeriod[] {
   try {
