@@ -1,1 +1,2 @@
+export * from './app-loading-service';
 export * from './main-page-update-state-service';

@@ -5,6 +5,7 @@ import { StatusBar } from '@capacitor/status-bar';
 import { type AnimationBuilder, IonApp, IonMenu, IonRouterOutlet } from '@ionic/angular';
 import { filter, firstValueFrom, of, switchMap, take, timer } from 'rxjs';
 import { InlineCssComponent } from '../../core/html';
+import { AppLoadingService } from '../../core/main-page';
 import { PlatformService } from '../../core/platform';
 import { AppLoadingStateService, AppStateService, StyleStateService } from '../../core/store';
 import { MetricaService } from '../analytics';
@@ -41,6 +42,7 @@ export class RootComponent extends InlineCssComponent {
   private readonly router = inject(Router);
   private readonly appState = inject(AppStateService);
   private readonly loadingState = inject(AppLoadingStateService);
+  private readonly appLoading = inject(AppLoadingService);
   private readonly style = inject(StyleStateService);
   private readonly bootstrap = inject(BootstrapService);
   private readonly menus = inject(NavigationStateService);
@@ -101,14 +103,11 @@ export class RootComponent extends InlineCssComponent {
 
   /** The main page uncovers itself when its data is there; any other first page is ready at once. */
   private initMainPageLoadingSub(): void {
-    this.router.events
-      .pipe(
-        filter((event) => event instanceof NavigationEnd),
-        take(1),
-      )
-      .subscribe(({ url, urlAfterRedirects }) => {
-        if (url !== MAIN_PAGE && urlAfterRedirects !== MAIN_PAGE)
-          this.loadingState.setSplashScreenState(false);
+    this.appLoading
+      .isMainPageLoading()
+      .pipe(take(1))
+      .subscribe((isMainPage) => {
+        if (!isMainPage) this.loadingState.setSplashScreenState(false);
       });
   }
 

@@ -1,1 +1,2 @@
+export { AppStartService } from './app-start-service';
 export { LATER_STEPS } from './later-steps';

@@ -1,0 +1,159 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { AuthService } from '../../core/identity';
+import { ImageService } from '../../core/images';
+import { AppLoadingService } from '../../core/main-page';
+import { ApiService, type BlockStyle } from '../../core/server';
+import { BaseStateService, CacheId } from '../../core/start';
+import { StyleStateService } from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import { ValidateService } from '../../core/validation';
+import { AppStartService } from '../../shell/start';
+import { groupShtampsBlocks } from './group-shtamps-blocks';
+import type { MainPageBlock, MainPageData, ServerMainPage, SliderBlock } from './main-page-data';
+
+interface MainPageState {
+  loading: boolean;
+  isErrorResponse: boolean;
+  data: MainPageData | null;
+}
+
+const LOGO_HEIGHT = 60;
+const RECOMMENDED_PICTURE = 200;
+
+/** The main page as the server describes it, made ready to be drawn. */
+@Injectable({ providedIn: 'root' })
+export class MainPageStateService extends BaseStateService<MainPageState> {
+  readonly loading$ = this.getComputedProp$('loading');
+  readonly isErrorResponse$ = this.getComputedProp$('isErrorResponse');
+  readonly data$ = this.getComputedProp$('data');
+
+  private readonly api = inject(ApiService);
+  private readonly appStart = inject(AppStartService);
+  private readonly appLoading = inject(AppLoadingService);
+  private readonly auth = inject(AuthService);
+  private readonly images = inject(ImageService);
+  private readonly style = inject(StyleStateService);
+  private readonly validation = inject(ValidateService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly ownMargins = toSignal(
+    inject(VariablesStateService).getReactiveVariable('mobile.useGql.styles'),
+  );
+  private requests = 0;
+  private applied = 0;
+
+  constructor() {
+    super({ loading: false, isErrorResponse: false, data: null });
+  }
+
+  get data(): MainPageData | null {
+    return this.getProp('data');
+  }
+
+  get blocks(): MainPageBlock[] {
+    return this.data?.blocks ?? [];
+  }
+
+  get is_agreed_receive_electronic_receipt(): boolean | undefined {
+    return this.data?.is_agreed_receive_electronic_receipt;
+  }
+
+  /**
+   * Settles when the page has been applied. `force` passes over the reply stored on the device, `isForceCache` over the
+   * one in memory. A load whose owner goes is dropped.
+   */
+  async fetchMainPage(force = false, isForceCache = false, destroyRef = this.destroyRef): Promise<void> {
+    const request = ++this.requests;
+    this.setLoading(true);
+    this.updateState('isErrorResponse', false);
+    try {
+      await this.appStart.ready();
+    } catch (failure) {
+      this.setLoading(false);
+      throw failure;
+    }
+    const isLate = () => request < this.applied; // a page asked for later is there already
+    const body = await this.appLoading.getMainPageReqData();
+    await this.runObservable<ServerMainPage>({
+      source$: () => this.api.mainPage(body, force) as Promise<ServerMainPage>,
+      cacheId: CacheId.MAIN_PAGE,
+      isForceCache,
+      destroyRef,
+      next: (reply) => {
+        if (isLate()) return;
+        this.applied = request;
+        this.setMainPageData(reply);
+      },
+      error: () => this.updateState('isErrorResponse', !isLate()),
+    });
+  }
+
+  /** Empties the page and loads it anew. */
+  fetchMainPageWithReload(): void {
+    this.updateState('data', null);
+    this.fetchMainPage(true, true).catch(console.error);
+  }
+
+  /** The reply stays as it is: the memory cache may hand it in again. */
+  setMainPageData(reply: ServerMainPage): void {
+    const page = groupShtampsBlocks(structuredClone(reply));
+    const logo = this.images.resizeContain({
+      width: -2 * this.style.getBlockBalanceHorizontalMargin(),
+      height: LOGO_HEIGHT,
+      url: reply.logo_raw,
+      coefficient: 2,
+    });
+    this.validation.setCountryCode(reply.country_code ?? '');
+    this.validation.setCountriesInfo(reply.countries ?? []);
+    this.updateState('data', {
+      ...page,
+      blocks: this.prepareMainRecommendationSliderBlock(page.blocks),
+      isLoggedIn: this.auth.isLogged(),
+      logo,
+    });
+  }
+
+  prepareMainRecommendationSliderBlock(blocks: readonly MainPageBlock[]): MainPageBlock[] {
+    return blocks.map((block) => {
+      const style = this.getBlockStyle(block);
+      if (block.type !== 'slider') return { ...block, style };
+      if (!block.cashbox_products) return { ...block, style, is_from_main_recommendation: false };
+      return recommendationSlider(block, style);
+    });
+  }
+
+  /** Some organisations keep the margins of all blocks in their style record. */
+  getBlockStyle({ style }: MainPageBlock): BlockStyle | undefined {
+    if (!this.ownMargins()) return style;
+    return {
+      ...style,
+      marginHorizontal: this.style.getNotBalanceBlockHorizontalMargin(),
+      marginVertical: this.style.getNotBalanceBlockVerticalMargin(),
+    };
+  }
+}
+
+function recommendationSlider(block: SliderBlock, style: BlockStyle | undefined): SliderBlock {
+  const { id, slider_options, slider_content = [], cashbox_products = [] } = block;
+  const products = cashbox_products.map((product) => ({
+    file: product.images_url?.[0],
+    name: product.name,
+    action_params: product.id,
+    action_code: 'shop_product',
+    price: product.price,
+    image_width: RECOMMENDED_PICTURE,
+    image_height: RECOMMENDED_PICTURE,
+    parent_slider_id: id,
+    showcase_id: product.product_showcase_id,
+    element_code: product.element_code,
+  }));
+  return {
+    type: 'slider',
+    title: 'Добавьте к заказу',
+    slider_options,
+    image_param: { width: RECOMMENDED_PICTURE, height: RECOMMENDED_PICTURE },
+    style,
+    is_from_main_recommendation: true,
+    slider_content: [...slider_content, ...products],
+  };
+}
