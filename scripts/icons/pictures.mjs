@@ -7,6 +7,7 @@ export const PICTURES = {
   back: 'chevron-left',
   backspace: 'backspace',
   card: 'credit-card',
+  'check-circle': 'circle-check',
   cash: 'cash',
   'chevron-down': 'chevron-down',
   'chevron-right': 'chevron-right',
@@ -33,6 +34,7 @@ export const PICTURES = {
   status: 'award',
   truck: 'truck-delivery',
   vk: 'brand-vk',
+  'x-circle': 'circle-x',
 
   // Menus of the server
   abonements: 'id',

@@ -1,29 +1,29 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
-import { IonCheckbox } from '@ionic/angular';
 import { ModalCtrlService } from '../../core/modals';
 
 /** A consent to tick, with a link to its text. */
 @Component({
   selector: 'app-agreement-checkbox',
-  imports: [IonCheckbox],
   template: `
-    <ion-checkbox
-      mode="ios"
-      [aria-label]="title()"
-      [checked]="agreementValue()"
-      (ionChange)="agreementSelectEvent.emit($event.detail.checked)"
-    />
+    <label>
+      <input
+        #box
+        type="checkbox"
+        class="tick"
+        [attr.aria-label]="title()"
+        [checked]="agreementValue()"
+        (change)="agreementSelectEvent.emit(box.checked)"
+      />
+    </label>
     <a href="#" class="small second" (click)="showText($event)">{{ title() }}</a>
   `,
   styles: `
     :host {
       display: flex;
       align-items: center;
-      gap: var(--s3);
     }
-    ion-checkbox {
-      flex: none;
-      width: 26px;
+    label {
+      padding: 9px var(--s3) 9px 0;
     }
     a {
       padding: 13px 0;

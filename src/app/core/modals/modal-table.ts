@@ -9,6 +9,8 @@ export type ModalSource = (properties: ModalProperties) => Promise<Type<unknown>
  * An entry may choose its screen from the properties that the caller hands over.
  */
 export const MODALS: Record<string, ModalSource> = {
+  AddChildrenModalComponent: () =>
+    import('../../auth/children/add-children-modal-component').then((m) => m.AddChildrenModalComponent),
   AgreementPage: () => import('../../auth/agreement/agreement-page').then((m) => m.AgreementPage),
   AgreementTextModalComponent: () =>
     import('../../ui/agreement-text/agreement-text-modal-component').then(
@@ -22,6 +24,7 @@ export const MODALS: Record<string, ModalSource> = {
       ? import('../../auth/vk-id-login/vk-id-login-page').then((m) => m.VkIdLoginPage)
       : import('../../auth/login-confirm/login-confirm-page').then((m) => m.LoginConfirmPage),
   LoginPage: () => import('../../auth/login/login-page').then((m) => m.LoginPage),
+  RegistrationPage: () => import('../../auth/registration/registration-page').then((m) => m.RegistrationPage),
   SetPhoneModalComponent: () =>
     import('../../auth/add-phone/set-phone-modal-component').then((m) => m.SetPhoneModalComponent),
   UrlInternalModal: () => import('../../ui/framed-pages/url-internal-modal').then((m) => m.UrlInternalModal),

@@ -1,0 +1,30 @@
+import { formatDate } from '@angular/common';
+import { Injectable } from '@angular/core';
+
+const YEARS_OF_AGE = 18;
+
+/** Between which days a birthday may be chosen, as "yyyy-MM-dd". */
+export interface BirthdayDateSettings {
+  minBirthdayDate: string;
+  maxBirthdayDate: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class DatetimeSetterService {
+  get birthdayDateSettings(): BirthdayDateSettings {
+    return { minBirthdayDate: '1940-01-01', maxBirthdayDate: dayText(yearsAgo(YEARS_OF_AGE)) };
+  }
+}
+
+/** The day on the device's calendar, as "yyyy-MM-dd". */
+export function dayText(date: Date): string {
+  return formatDate(date, 'yyyy-MM-dd', 'en');
+}
+
+function yearsAgo(years: number): Date {
+  const date = new Date();
+  const day = date.getDate();
+  date.setFullYear(date.getFullYear() - years);
+  if (date.getDate() !== day) date.setDate(0); // 29 February has become 1 March
+  return date;
+}

@@ -1,0 +1,1 @@
+export { dayText, DatetimeSetterService, type BirthdayDateSettings } from './datetime-setter-service';

@@ -1,0 +1,1 @@
+export { childFields, MAX_CHILDREN, type Child } from './child';

@@ -1,0 +1,180 @@
+import { AsyncPipe } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  model,
+  signal,
+} from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { ModalCtrlService } from '../../core/modals';
+import { OrgService } from '../../core/organisation';
+import { ApiService, type Gender, type RegistrationReply, type RegistrationRequest } from '../../core/server';
+import { AppSettingsStateService, AppStateService } from '../../core/store';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { ValidateService } from '../../core/validation';
+import { trackVisit } from '../../shell/events';
+import { DateFieldComponent } from '../../ui/date-field';
+import { DatexPipe } from '../../ui/dates';
+import { FieldComponent } from '../../ui/field';
+import { PhonePipe } from '../../ui/phones';
+import { SheetComponent } from '../../ui/sheet';
+import { SwitchComponent, type SwitchOption } from '../../ui/switch';
+import { LoginSuccessService } from '../after-login/login-success-service';
+import { DatetimeSetterService } from '../birthday';
+import { type Child, childFields, MAX_CHILDREN } from '../children';
+import { LoginRegistrationUtilsService } from '../code-requests/login-registration-utils-service';
+import { AgreementCheckboxComponent } from '../login-parts/agreement-checkbox-component';
+
+/** The profile form of a new buyer, whose code was right. Closes with true after the registration. */
+@trackVisit('registration-modal')
+@Component({
+  selector: 'app-registration-page',
+  imports: [
+    AgreementCheckboxComponent,
+    AsyncPipe,
+    DateFieldComponent,
+    DatexPipe,
+    FieldComponent,
+    PhonePipe,
+    SheetComponent,
+    SwitchComponent,
+    VarTextPipe,
+  ],
+  templateUrl: './registration-page.html',
+  styleUrl: './registration-page.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RegistrationPage {
+  readonly phone = input('');
+  readonly code = input('');
+  readonly codeId = input('');
+  /** The address of a login by e-mail; the form lets the others give one. */
+  readonly email = model('');
+
+  private readonly api = inject(ApiService);
+  private readonly alerts = inject(AlertService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly validate = inject(ValidateService);
+  private readonly utils = inject(LoginRegistrationUtilsService);
+  private readonly success = inject(LoginSuccessService);
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly modals = inject(ModalCtrlService);
+  protected readonly appState = inject(AppStateService);
+  protected readonly settings = inject(AppSettingsStateService);
+  protected readonly birthdays = inject(DatetimeSetterService).birthdayDateSettings;
+  protected readonly wheelClass = inject(OrgService).isCelvaro ? 'date-time-celvaro' : '';
+  protected readonly maxChildren = MAX_CHILDREN;
+  protected readonly genders: SwitchOption<Gender>[] = [
+    { value: 'male', label: this.texts.getVariable('modal.registration.maleGenderLabel') },
+    { value: 'female', label: this.texts.getVariable('modal.registration.femaleGenderLabel') },
+  ];
+
+  protected readonly name = signal('');
+  protected readonly surname = signal('');
+  protected readonly birthDate = signal<string | null | undefined>(null);
+  protected readonly gender = signal<Gender | undefined>(undefined);
+  protected readonly cityId = signal<string | null>(null);
+  protected readonly referralCode = signal<string | null>(null);
+  protected readonly isElectronicReceipt = signal(!!this.settings.form_electronic_receipt_enabled);
+  protected readonly isNewsletterAgreed = signal(
+    !this.settings.formNewsletterAgreementEnabled || this.settings.formNewsletterAgreementDefault,
+  );
+  protected readonly children = signal<readonly Child[]>([]);
+
+  protected readonly hasData = computed(() =>
+    [
+      this.name(),
+      this.surname(),
+      this.birthDate(),
+      this.gender(),
+      this.email(),
+      this.referralCode(),
+      this.cityId(),
+    ].some(Boolean),
+  );
+  protected readonly isSending = signal(false);
+
+  protected async setLetters(value: typeof this.name, field: HTMLInputElement): Promise<void> {
+    value.set(await this.validate.filterInputOnlyLetters(field.value, field));
+  }
+
+  protected async addChild(): Promise<void> {
+    const child = await this.modals.openModal<Child>('AddChildrenModalComponent', {
+      cssClass: 'auto-height',
+    });
+    if (child?.name) this.children.update((children) => [...children, child]); // the second tap of two brings none
+  }
+
+  protected deleteChild(child: Child): void {
+    this.children.update((children) => children.filter((known) => known !== child));
+  }
+
+  protected async clickNext(): Promise<void> {
+    if (this.isSending()) return; // the second tap of two
+    const error = this.findError();
+    if (error) {
+      await this.alerts.alert('', this.texts.getVariable(`modal.registration.error.${error}`));
+      return;
+    }
+    this.isSending.set(true);
+    try {
+      const reply = await this.api.registration(this.request());
+      await this.success.onLoginSuccess({ reloadMenu: false });
+      if (!this.destroyRef.destroyed) await this.modals.closeModal(true);
+      void this.congratulate(reply);
+    } catch (failure) {
+      void this.alerts.error(failure);
+    } finally {
+      this.isSending.set(false);
+    }
+  }
+
+  private findError(): 'requiredFields' | 'invalidEmail' | 'invalidBillsEmail' | null {
+    const { settings } = this;
+    const isAnyMissing =
+      (settings.form_name_required && !this.name()) ||
+      (settings.form_surname_required && !this.surname()) ||
+      (settings.form_birth_date_required && !this.birthDate()) ||
+      (settings.form_gender_required && !this.gender()) ||
+      (settings.form_email_required && !this.email()) ||
+      (settings.form_referral_required && !this.referralCode()) ||
+      (settings.form_children_required && !this.children().length) ||
+      (settings.formCityRequired && !this.cityId());
+    if (isAnyMissing) return 'requiredFields';
+    if (!this.validate.validateEmail(this.email())) return 'invalidEmail';
+    const wantsReceipts = settings.form_electronic_receipt_enabled && this.isElectronicReceipt();
+    return wantsReceipts && !this.email() ? 'invalidBillsEmail' : null;
+  }
+
+  private request(): RegistrationRequest {
+    const [phone, email, codeId, code] = [this.phone(), this.email(), this.codeId(), this.code()];
+    return {
+      ...this.utils.getPayloadRegistration({ codeId, code, phone, email }),
+      name: this.name(),
+      surname: this.surname(),
+      gender: this.gender() ?? null,
+      email,
+      birth_date: this.birthDate() ?? '',
+      referral_code: this.referralCode(),
+      is_agreed_receive_electronic_receipt: this.isElectronicReceipt(),
+      ...childFields(this.children()),
+      city_id: this.cityId(),
+      is_refused_receive_messages: !this.isNewsletterAgreed(),
+    };
+  }
+
+  private async congratulate({ bonus_amount: bonuses }: RegistrationReply): Promise<void> {
+    const text = (key: string) => this.texts.getVariable(`modal.registration.${key}`);
+    if (bonuses) {
+      await this.alerts.alert(
+        text('bonusSuccess.header'),
+        text('bonusSuccess.text').replace('{{bonus_amount}}', String(bonuses)),
+      );
+    }
+    if (this.referralCode()) await this.alerts.alert('', text('promocodeSuccess'));
+  }
+}
