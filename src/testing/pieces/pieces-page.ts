@@ -10,6 +10,7 @@ import { SalePointPinsService, YandexMapComponent, type YandexMap } from '../../
 import { MaskDirective } from '../../app/ui/mask';
 import { DeliveryAddressSkeletonComponent, OrderParamsSkeletonComponent } from '../../app/ui/order-skeletons';
 import { PageComponent } from '../../app/ui/page';
+import { PictureSliderComponent } from '../../app/ui/picture-slider';
 import { ProductInfoSkeletonComponent } from '../../app/ui/product-info-skeleton';
 import { QuantityIncrementerComponent } from '../../app/ui/quantity';
 import {
@@ -18,6 +19,7 @@ import {
   SelfSalePointsSkeletonComponent,
 } from '../../app/ui/sale-point-skeletons';
 
+import { SliderComponent } from '../../app/ui/slider';
 import { SwitchComponent } from '../../app/ui/switch';
 
 @Component({
@@ -32,12 +34,14 @@ import { SwitchComponent } from '../../app/ui/switch';
     MaskDirective,
     OrderParamsSkeletonComponent,
     PageComponent,
+    PictureSliderComponent,
     ProductInfoSkeletonComponent,
     ProductSkeletonComponent,
     QuantityIncrementerComponent,
     SalePointListSkeletonComponent,
     SalePointSkeletonComponent,
     SelfSalePointsSkeletonComponent,
+    SliderComponent,
     SwitchComponent,
     YandexMapComponent,
   ],
@@ -72,6 +76,10 @@ export class PiecesPage {
   ];
   protected readonly gender = signal<string | undefined>('female');
   protected readonly birthDate = signal<string | null | undefined>(null);
+  protected readonly pictures = ['c08a3e', 'f0703a', '8fae3c'].map(
+    (colour) =>
+      `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path fill="%23${colour}" d="M0 0h9v9H0"/></svg>`,
+  );
   protected readonly center = { latitude: 55.7906, longitude: 49.1139 };
   private readonly pins = inject(SalePointPinsService);
   protected readonly reload = () => new Promise((resolve) => setTimeout(resolve, 1500));

@@ -1,0 +1,1 @@
+export { PictureSliderComponent } from './picture-slider-component';

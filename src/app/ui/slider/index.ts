@@ -1,0 +1,1 @@
+export { SliderComponent } from './slider-component';

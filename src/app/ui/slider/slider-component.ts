@@ -1,0 +1,65 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  output,
+  ViewEncapsulation,
+} from '@angular/core';
+import type Swiper from 'swiper';
+import type { SwiperOptions } from 'swiper/types';
+
+/**
+ * Slides that a finger moves: put elements of class "swiper-slide" between the tags. What moves them is fetched once
+ * they show. It moves the elements themselves, so a changed list needs a new slider.
+ */
+@Component({
+  selector: 'app-slider',
+  template: `
+    <div class="swiper-wrapper"><ng-content /></div>
+    <div class="swiper-pagination" [hidden]="!dots() || count() < 2"></div>
+  `,
+  styleUrl: './slider-component.css',
+  host: { class: 'swiper', '[style.--slide-width]': 'slideWidth()', '[style.--slide-gap.px]': 'gap()' },
+  encapsulation: ViewEncapsulation.None, // the slides come from outside
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SliderComponent {
+  readonly count = input.required<number>();
+  /** Read once, when the slider starts. */
+  readonly options = input<SwiperOptions>({});
+  readonly dots = input(true);
+  /** The slide that has come into its place, counted from 0. */
+  readonly active = output<number>();
+
+  /** Nothing until the slider has started. */
+  swiper?: Swiper;
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly gap = computed(() => Number(this.options().spaceBetween ?? 0));
+  /** As the slides will stand, so that nothing jumps when they can be moved. */
+  protected readonly slideWidth = computed(() => {
+    const { slidesPerView = 1 } = this.options();
+    return slidesPerView === 'auto'
+      ? 'auto'
+      : `calc((100% + ${this.gap()}px) / ${slidesPerView} - ${this.gap()}px)`;
+  });
+
+  constructor() {
+    afterNextRender(() => void this.start());
+  }
+
+  private async start(): Promise<void> {
+    const { startSwiper } = await import('./start-swiper');
+    if (this.destroyRef.destroyed) return;
+    const swiper = startSwiper(this.host, this.count(), this.options());
+    swiper.on('slideChange', ({ realIndex }) => this.active.emit(realIndex));
+    this.destroyRef.onDestroy(() => swiper.destroy());
+    this.swiper = swiper;
+  }
+}
