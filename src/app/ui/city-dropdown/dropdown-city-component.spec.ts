@@ -1,0 +1,90 @@
+import type { ComponentFixture } from '@angular/core/testing';
+import { ApiService } from '../../core/server';
+import { type HeldClock, holdClock, renderPage } from '../../../testing';
+import { DropdownCityComponent } from './index';
+
+const CITIES = ['Казань', 'Набережные Челны', 'Рязань'].map((name, i) => ({ id: String(i + 5), name }));
+
+describe('the city field', () => {
+  const profileCityList = vi.fn(async () => ({ success: true, city_list: CITIES }));
+  let clock: HeldClock;
+  let fixture: ComponentFixture<DropdownCityComponent>;
+  let told: unknown[];
+
+  async function show(inputs: Record<string, unknown> = {}): Promise<void> {
+    clock = holdClock('2026-03-01T12:00');
+    told = [];
+    fixture = renderPage(DropdownCityComponent, {
+      inputs: { cityIsEnabled: true, ...inputs },
+      listen: { cityIdSelected: (id) => told.push(id) },
+      providers: [{ provide: ApiService, useValue: { profileCityList } }],
+    });
+    await clock.pass(600);
+    fixture.detectChanges();
+  }
+  const field = () => fixture.nativeElement.querySelector('input') as HTMLInputElement;
+  const matches = () =>
+    Array.from<HTMLElement>(fixture.nativeElement.querySelectorAll('ul:not([hidden]) li'));
+  async function type(text: string): Promise<void> {
+    field().value = text;
+    field().dispatchEvent(new Event('input'));
+    await clock.pass(20);
+  }
+
+  it.each([
+    ['5', 'Казань'],
+    ['99', ''],
+  ])('tells the given id %s before and after the list has come, and shows "%s"', async (cityId, name) => {
+    await show({ cityId });
+    expect(told).toEqual([cityId, cityId]);
+    expect(field().value).toBe(name);
+  });
+
+  it('narrows the list by what is typed, and tells only a choice', async () => {
+    await show();
+    told = [];
+    await type('зан');
+    expect(matches().map((match) => match.textContent?.trim())).toEqual(['Казань', 'Рязань']);
+    field().dispatchEvent(new Event('blur'));
+    await clock.pass(490);
+    matches()[1].click();
+    await clock.pass(20);
+    expect(told).toEqual(['7']);
+    expect([field().value, matches().length]).toEqual(['Рязань', 0]);
+
+    await type('эээ');
+    expect(matches()).toEqual([]);
+    expect(told).toEqual(['7']);
+  });
+
+  it('is used by the keyboard, whose Escape closes the list only', async () => {
+    await show();
+    const outside = vi.fn();
+    fixture.nativeElement.addEventListener('keydown', outside);
+    const press = async (key: string) => {
+      field().dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+      await clock.pass(20);
+    };
+    await type('');
+    await press('ArrowUp');
+    await press('Enter');
+    expect(told.at(-1)).toBe('7');
+    await type('');
+    await press('Escape');
+    expect(matches()).toEqual([]);
+    expect(outside).not.toHaveBeenCalled();
+    await press('Escape');
+    expect(outside).toHaveBeenCalledOnce();
+  });
+
+  it('can be closed to changes, or left out', async () => {
+    await show({ canChangeCity: false });
+    expect([field().readOnly, fixture.nativeElement.className]).toEqual([
+      true,
+      expect.stringContaining('read-only'),
+    ]);
+    fixture.componentRef.setInput('cityIsEnabled', false);
+    fixture.detectChanges();
+    expect(field()).toBeNull();
+  });
+});

@@ -1,0 +1,107 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  input,
+  type OnInit,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
+import { VarTextPipe } from '../../core/texts';
+import { type City, DropdownCityStateService } from './dropdown-city-state-service';
+
+/** A tap on a city takes the focus from the field before it reaches the list. */
+const HIDE_AFTER_MS = 500;
+
+let count = 0;
+
+/** The buyer's city: what is typed narrows the list, and only a choice from it counts. */
+@Component({
+  selector: 'app-dropdown-city',
+  imports: [VarTextPipe],
+  templateUrl: './dropdown-city-component.html',
+  styleUrl: './dropdown-city-component.css',
+  providers: [DropdownCityStateService],
+  host: { '[class]': 'classHost()', '[class.read-only]': 'canChangeCity() === false' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DropdownCityComponent implements OnInit {
+  readonly cityId = input<string | null>();
+  /** False for the bare field, which always shows. */
+  readonly isNeedIonItem = input(true);
+  readonly cityIsEnabled = input<boolean>();
+  readonly cityIsRequired = input<boolean>();
+  readonly canChangeCity = input<boolean>();
+  readonly classHost = input('');
+  readonly inputPlaceholder = input('');
+  readonly classComponent = input('info-item personal-info__item');
+  readonly classLabel = input('info-label personal-info__label');
+  readonly classInput = input('personal-info__value');
+  /** The given id at the start, before and after the list has come; then every choice. */
+  readonly cityIdSelected = output<string | null | undefined>();
+
+  private readonly state = inject(DropdownCityStateService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly isShown = computed(() => !this.isNeedIonItem() || !!this.cityIsEnabled());
+  protected readonly cityName = signal('');
+  protected readonly cityList = signal<City[]>([]);
+  protected readonly isShowCityList = signal(false);
+  /** The match that the arrow keys have reached. */
+  protected readonly marked = signal(-1);
+  protected readonly listId = `cities-${count++}`;
+  private hideTimer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    effect(() => {
+      if (this.cityId()) untracked(() => this.tellCity());
+    });
+    this.destroyRef.onDestroy(() => clearTimeout(this.hideTimer));
+  }
+
+  async ngOnInit(): Promise<void> {
+    await this.state.fetchCityList(this.destroyRef);
+    this.tellCity();
+  }
+
+  protected search(text: string): void {
+    clearTimeout(this.hideTimer);
+    const wanted = text.toUpperCase();
+    this.cityName.set(text);
+    this.cityList.set(this.state.cityList.filter(({ name }) => name.toUpperCase().includes(wanted)));
+    this.isShowCityList.set(this.cityList().length > 0);
+    this.marked.set(-1);
+  }
+
+  protected choose({ id, name }: City): void {
+    this.cityName.set(name ?? '');
+    this.isShowCityList.set(false);
+    this.cityIdSelected.emit(id);
+  }
+
+  protected leave(): void {
+    this.hideTimer = setTimeout(() => this.isShowCityList.set(false), HIDE_AFTER_MS);
+  }
+
+  protected onKey(event: KeyboardEvent): void {
+    if (!this.isShowCityList()) return;
+    const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+    const { length } = this.cityList();
+    if (step) this.marked.update((marked) => (Math.max(marked, step > 0 ? -1 : 0) + step + length) % length);
+    else if (event.key === 'Enter' && this.marked() >= 0) this.choose(this.cityList()[this.marked()]);
+    else if (event.key === 'Escape') this.isShowCityList.set(false);
+    else return;
+    event.preventDefault();
+    event.stopPropagation(); // Escape closes the list, not the sheet around it
+  }
+
+  private tellCity(): void {
+    const id = this.cityId();
+    this.cityName.set(this.state.cityList.find((city) => city.id === id)?.name ?? '');
+    this.cityIdSelected.emit(id);
+  }
+}

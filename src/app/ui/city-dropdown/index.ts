@@ -1,0 +1,1 @@
+export { DropdownCityComponent } from './dropdown-city-component';
