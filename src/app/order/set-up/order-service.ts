@@ -186,7 +186,7 @@ export class OrderService extends InitializableService {
     if (chosen && orderSalePoints.some(({ id }) => id === chosen.id)) return true;
     if (chosen) this.place.clearOrderSalePoint();
     if (orderSalePoints.length === 1) {
-      this.place.setOrderSalePoint(orderSalePoints[0]);
+      this.place.setOrderSalePoint(structuredClone(orderSalePoints[0]));
       return true;
     }
     if (!this.shop.is_address_on_first_step) return true;
