@@ -17,6 +17,25 @@ export default tseslint.config(
     },
   },
   {
+    files: ['src/app/**/*.ts', 'src/main.ts'],
+    ignores: ['**/*.spec.ts'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            {
+              name: '@ionic/angular',
+              allowTypeImports: true,
+              message:
+                "It brings every control that any page uses into the first screen. Controls: '@ionic/angular/ion-…', the rest: core/kit.",
+            },
+          ],
+        },
+      ],
+    },
+  },
+  {
     files: ['**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
   },

@@ -7,7 +7,7 @@ import {
 } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, RouteReuseStrategy, withHashLocation } from '@angular/router';
-import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { IonicRouteStrategy, provideKit } from './app/core/kit';
 import { PreviewContextService } from './app/core/environment';
 import { AppErrorHandler, MAIN_PAGE, MainPlaceholderComponent, RootComponent, RouteTable } from './app/shell';
 
@@ -15,11 +15,7 @@ bootstrapApplication(RootComponent, {
   providers: [
     provideZonelessChangeDetection(),
     provideBrowserGlobalErrorListeners(),
-    provideIonicAngular({
-      mode: 'ios',
-      useSetInputAPI: true,
-      animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
-    }),
+    provideKit(),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideAppInitializer(() => inject(PreviewContextService).ready()),
     { provide: ErrorHandler, useClass: AppErrorHandler },

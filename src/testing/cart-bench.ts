@@ -2,7 +2,7 @@
 import { ApplicationRef, Component, inject, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withHashLocation } from '@angular/router';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideKit } from '../app/core/kit';
 import type { CartProductRecord } from '../app/core/order-records';
 import { SettingsService } from '../app/core/storage';
 import { ShopCartService } from '../app/order/cart';
@@ -56,11 +56,7 @@ function afterMicrotasks(): Promise<unknown> {
 async function start(): Promise<void> {
   localStorage.clear();
   const app = await bootstrapApplication(CartBench, {
-    providers: [
-      provideZonelessChangeDetection(),
-      provideIonicAngular({ mode: 'ios', useSetInputAPI: true }),
-      provideRouter([], withHashLocation()),
-    ],
+    providers: [provideZonelessChangeDetection(), provideKit(), provideRouter([], withHashLocation())],
   });
   await app.injector.get(SettingsService).ready();
   const cart = app.injector.get(ShopCartService);

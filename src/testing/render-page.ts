@@ -1,7 +1,7 @@
 import { type EnvironmentProviders, type OutputRef, type Provider, type Type } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, provideRouter } from '@angular/router';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideKit } from '../app/core/kit';
 import { of } from 'rxjs';
 
 export interface RenderOptions {
@@ -36,7 +36,7 @@ export function renderPage<T>(component: Type<T>, options: RenderOptions = {}): 
   };
   TestBed.configureTestingModule({
     providers: [
-      provideIonicAngular({ mode: 'ios', useSetInputAPI: true }),
+      provideKit(),
       provideRouter([]),
       { provide: ActivatedRoute, useValue: route },
       ...(options.providers ?? []),

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideKit } from '../app/core/kit';
 import { vi } from 'vitest';
 import { AlertService } from '../app/core/alerts';
 import { AuthService } from '../app/core/identity';
@@ -83,7 +83,7 @@ export async function startOrderEngine(options: OrderEngineOptions = {}) {
   };
   TestBed.configureTestingModule({
     providers: [
-      provideIonicAngular(),
+      provideKit(),
       provideRouter([]),
       { provide: AlertService, useValue: { alert: say, error: say, confirm: ask, askUser: ask } },
       {

@@ -3,7 +3,9 @@
 import { ChangeDetectionStrategy, Component, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, withHashLocation } from '@angular/router';
-import { IonApp, IonRouterOutlet, provideIonicAngular } from '@ionic/angular';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { provideKit } from '../../app/core/kit';
 import { MODAL_TABLE } from '../../app/core/modals';
 import { MODALS } from '../../app/core/modals/modal-table';
 
@@ -18,7 +20,7 @@ class PiecesRoot {}
 bootstrapApplication(PiecesRoot, {
   providers: [
     provideZonelessChangeDetection(),
-    provideIonicAngular({ mode: 'ios', useSetInputAPI: true }),
+    provideKit(),
     provideRouter(
       [{ path: '**', loadComponent: () => import('./pieces-page').then((m) => m.PiecesPage) }],
       withHashLocation(),

@@ -1,13 +1,14 @@
 import { TestBed } from '@angular/core/testing';
-import { provideIonicAngular } from '@ionic/angular';
+import { AlertController, provideKit } from '../kit';
 import { AlertService } from './alert-service';
 
 describe('AlertService', () => {
   let alerts: AlertService;
 
-  beforeEach(() => {
-    TestBed.configureTestingModule({ providers: [provideIonicAngular({ mode: 'ios', animated: false })] });
+  beforeEach(async () => {
+    TestBed.configureTestingModule({ providers: [provideKit()] });
     alerts = TestBed.inject(AlertService);
+    await TestBed.inject(AlertController).load();
   });
   afterEach(() => alerts.removeAllAlerts());
 

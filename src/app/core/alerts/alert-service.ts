@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { AlertController, type AlertButton, type AlertOptions } from '@ionic/angular';
+import type { AlertButton, AlertOptions } from '@ionic/angular';
+import { AlertController } from '../kit';
 import { VariablesStateService } from '../texts/variables-state-service';
 
 interface Answer<T> extends Omit<AlertButton, 'handler'> {

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ToastController } from '@ionic/angular';
+import { ToastController } from '../kit';
 import { holdClock } from '../../../testing';
 import { ToastControllerService } from './toast-controller-service';
 

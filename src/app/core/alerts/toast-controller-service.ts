@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ToastController } from '@ionic/angular';
+import { ToastController } from '../kit';
 import { cloudOfflineOutline } from 'ionicons/icons';
 import { Subject, throttleTime } from 'rxjs';
 import { NetworkStatus } from '../platform/status';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideKit } from '../kit';
 import { fakeServer, holdClock } from '../../../testing';
 import { WexorService } from '../../shell/events';
 import { ModalCtrlService } from '../modals/modal-ctrl-service';
@@ -18,7 +18,7 @@ import { AuthService } from './auth-service';
 /** The app started afresh on the same phone. */
 async function startApp(address = '/') {
   TestBed.resetTestingModule();
-  TestBed.configureTestingModule({ providers: [provideIonicAngular(), provideRouter([])] });
+  TestBed.configureTestingModule({ providers: [provideKit(), provideRouter([])] });
   history.replaceState(null, '', address);
   TestBed.inject(GlobalWindow).ORGANIZATION_ID = 'org';
   TestBed.inject(GlobalWindow).ORGANIZATIONS = '[{"id":"org"}]';

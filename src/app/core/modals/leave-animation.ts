@@ -1,4 +1,5 @@
-import { createAnimation, type Animation } from '@ionic/angular';
+import type { Animation } from '@ionic/angular';
+import { createAnimation } from '../kit';
 
 /** The sheet slides down by its own height and fades, and the page behind it brightens. */
 export function leaveAnimation(modal: HTMLElement): Animation {

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideIonicAngular } from '@ionic/angular';
+import { ModalController, provideKit } from '../kit';
 import { MODAL_TABLE, ModalCtrlService } from './modal-ctrl-service';
 
 @Component({ template: `<p>{{ title() }}</p>` })
@@ -14,19 +14,17 @@ describe('ModalCtrlService', () => {
   const shown = (count: number) =>
     vi.waitUntil(() => open().filter((modal) => modal.querySelector('p')).length === count);
 
-  beforeEach(() => {
+  beforeEach(async () => {
     const table = {
       Login: async () => Sheet,
       Point: async () => Sheet,
       Broken: async () => Promise.reject(new Error('no connection')),
     };
     TestBed.configureTestingModule({
-      providers: [
-        provideIonicAngular({ mode: 'ios', useSetInputAPI: true, animated: false }),
-        { provide: MODAL_TABLE, useValue: table },
-      ],
+      providers: [provideKit(), { provide: MODAL_TABLE, useValue: table }],
     });
     modals = TestBed.inject(ModalCtrlService);
+    await TestBed.inject(ModalController).load();
   });
   afterEach(() => modals.removeAllModals());
 

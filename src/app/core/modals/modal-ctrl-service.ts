@@ -1,5 +1,6 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
-import { ModalController, type ModalOptions as KitModalOptions } from '@ionic/angular';
+import type { ModalOptions as KitModalOptions } from '@ionic/angular';
+import { ModalController } from '../kit';
 import { leaveAnimation } from './leave-animation';
 import { MODALS, type ModalProperties } from './modal-table';
 

@@ -1,6 +1,9 @@
 import { Component, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { IonContent, IonFooter, IonHeader, provideIonicAngular } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { provideKit } from '../kit';
 import { Subject } from 'rxjs';
 import { touch } from '../../../testing/finger';
 import { MODAL_TABLE, ModalCtrlService, type ModalOptions } from './modal-ctrl-service';
@@ -67,10 +70,7 @@ describe('a sheet that is dragged', () => {
 
   beforeEach(() => {
     TestBed.configureTestingModule({
-      providers: [
-        provideIonicAngular({ mode: 'ios', useSetInputAPI: true, animated: false }),
-        { provide: MODAL_TABLE, useValue: { Sheet: async () => Sheet } },
-      ],
+      providers: [provideKit(), { provide: MODAL_TABLE, useValue: { Sheet: async () => Sheet } }],
     });
     modals = TestBed.inject(ModalCtrlService);
   });

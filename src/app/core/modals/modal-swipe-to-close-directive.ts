@@ -1,6 +1,7 @@
 import { DestroyRef, Directive, ElementRef, inject, input, type OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { GestureController, type Gesture, type GestureDetail } from '@ionic/angular';
+import type { Gesture, GestureDetail } from '@ionic/angular';
+import { createGesture } from '../kit';
 import { delay, type Observable, take } from 'rxjs';
 import { ModalCtrlService } from './modal-ctrl-service';
 
@@ -22,7 +23,6 @@ export class ModalSwipeToCloseDirective implements OnInit {
   readonly viewWillEnterEvent = input<Observable<unknown>>();
 
   private readonly content = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly gestures = inject(GestureController);
   private readonly modals = inject(ModalCtrlService);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -81,7 +81,7 @@ export class ModalSwipeToCloseDirective implements OnInit {
       sheet.style.bottom = '0px'; // after closing too: the modal may have refused
     };
 
-    return this.gestures.create({
+    return createGesture({
       el: modal,
       gestureName: 'swipe-down',
       gesturePriority: PRIORITY,

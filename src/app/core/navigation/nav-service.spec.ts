@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideKit } from '../kit';
 import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
 import { NavService } from './nav-service';
@@ -20,7 +20,7 @@ describe('NavService', () => {
     window.location.href = 'start';
     TestBed.configureTestingModule({
       providers: [
-        provideIonicAngular({ mode: 'ios' }),
+        provideKit(),
         provideRouter([{ path: '**', component: Page }]),
         { provide: GlobalWindow, useValue: window },
         { provide: PlatformService, useValue: { isNativePlatform: () => isNative } },

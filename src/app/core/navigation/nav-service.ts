@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AppLauncher } from '@capacitor/app-launcher';
-import { NavController } from '@ionic/angular';
+import { NavController } from '../kit';
 import { isSafeAddress } from '../../../shared/address-guard';
 import { ModalCtrlService, type ModalOptions } from '../modals/modal-ctrl-service';
 import type { ModalProperties } from '../modals/modal-table';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideKit } from '../kit';
 import { fakeServer } from '../../../testing';
 import { GlobalWindow } from '../platform/global-window';
 import { NetworkStatus } from '../platform/status';
@@ -140,7 +140,7 @@ const cases: Case[] = [
 
 async function setUp() {
   localStorage.clear();
-  TestBed.configureTestingModule({ providers: [provideIonicAngular(), provideRouter([])] });
+  TestBed.configureTestingModule({ providers: [provideKit(), provideRouter([])] });
   TestBed.inject(GlobalWindow).ORGANIZATION_ID = 'org';
   await TestBed.inject(AppSettingsStateService).setData({ cache_ttl: 60 });
   const api = TestBed.inject(ApiService);

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideKit } from '../kit';
 import { fakeServer } from '../../../testing';
 import { GlobalWindow } from '../platform/global-window';
 import { ApiCachedService } from './api-cached-service';
@@ -8,7 +8,7 @@ import { OfflineStageService } from './offline-stage-service';
 
 async function setUp(replies: Parameters<typeof fakeServer>[0]) {
   localStorage.clear();
-  TestBed.configureTestingModule({ providers: [provideIonicAngular(), provideRouter([])] });
+  TestBed.configureTestingModule({ providers: [provideKit(), provideRouter([])] });
   TestBed.inject(GlobalWindow).ORGANIZATION_ID = 'org';
   const server = fakeServer(replies);
   const stage = TestBed.inject(OfflineStageService);

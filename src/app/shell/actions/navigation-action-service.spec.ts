@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { MenuController, NavController } from '@ionic/angular';
+import { MenuController, NavController } from '../../core/kit';
 import { AuthService } from '../../core/identity';
 import { ModalCtrlService } from '../../core/modals';
 import { GlobalWindow, PlatformService } from '../../core/platform';

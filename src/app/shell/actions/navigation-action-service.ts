@@ -1,6 +1,6 @@
 import { EnvironmentInjector, inject, Injectable, runInInjectionContext } from '@angular/core';
 import { AppLauncher } from '@capacitor/app-launcher';
-import { MenuController } from '@ionic/angular';
+import { MenuController } from '../../core/kit';
 import { isSafeAddress } from '../../../shared/address-guard';
 import { AuthService } from '../../core/identity';
 import type { SheetHeight } from '../../core/modals';

@@ -1,5 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { IonContent, MenuController, type ViewDidEnter } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import type { ViewDidEnter } from '@ionic/angular';
+import { MenuController } from '../../core/kit';
 import { SafeHtmlPipe } from '../../core/html';
 import { NavigationActionCode, PlatformService } from '../../core/platform';
 import { AppSettingsStateService } from '../../core/store';

@@ -6,7 +6,7 @@ import {
   linkedSignal,
   ViewEncapsulation,
 } from '@angular/core';
-import { MenuController } from '@ionic/angular';
+import { MenuController } from '../../core/kit';
 import { ImageService } from '../../core/images';
 import { PlatformService } from '../../core/platform';
 import type { MenuItem } from '../../core/server';

@@ -2,16 +2,20 @@ import { ChangeDetectionStrategy, Component, inject, Injector, signal } from '@a
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { StatusBar } from '@capacitor/status-bar';
-import { type AnimationBuilder, IonApp, IonMenu, IonRouterOutlet } from '@ionic/angular';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { filter, firstValueFrom, of, switchMap, take, timer } from 'rxjs';
 import { InlineCssComponent } from '../../core/html';
 import { AppLoadingService } from '../../core/main-page';
+import { iosTransitionAnimation } from '../../core/kit';
 import { PlatformService } from '../../core/platform';
 import { AppLoadingStateService, AppStateService, StyleStateService } from '../../core/store';
 import { MetricaService } from '../analytics';
 import { WexorService } from '../events';
 import { NavigationStateService } from '../menus';
 import { LeftMenuComponent } from '../menus/left-menu-component'; // a file of its own, so that it loads after the first screen
+import { loadForOffline } from '../offline/load-for-offline';
 import { hideSplashScreen, showSplashScreen } from '../splash/splash-screen';
 import { BootstrapService } from '../start/bootstrap-service';
 import { themeVariables } from './theme-style';
@@ -31,7 +35,7 @@ const SPLASH_SCREEN_REST_MS = 500;
           <app-left-menu />
         </ion-menu>
       }
-      <ion-router-outlet id="my-content" mode="ios" [swipeGesture]="true" [animation]="pageTransition()!" />
+      <ion-router-outlet id="my-content" mode="ios" [swipeGesture]="true" [animation]="pageTransition" />
     </ion-app>
   `,
   styleUrl: './root-component.css',
@@ -51,8 +55,8 @@ export class RootComponent extends InlineCssComponent {
   protected readonly platform = inject(PlatformService);
 
   protected readonly hasMainPageLoaded = toSignal(this.loadingState.hasMainPageLoaded());
-  /** The kit fetches its own when it first turns a page, which fails without a network. */
-  protected readonly pageTransition = signal<AnimationBuilder | undefined>(undefined);
+  /** Given, because the kit would fetch its own when it first turns a page: late, and in vain without a network. */
+  protected readonly pageTransition = iosTransitionAnimation;
   /** Only on the main page: elsewhere a swipe from the edge goes back. */
   protected readonly isSwipeGesture = signal(true);
 
@@ -133,8 +137,7 @@ export class RootComponent extends InlineCssComponent {
       .hasMainPageLoaded()
       .pipe(filter(Boolean))
       .subscribe(async () => {
-        const { iosTransitionAnimation } = await import('../offline'); // later it would be too late
-        this.pageTransition.set(iosTransitionAnimation);
+        loadForOffline(this.injector).catch((error: unknown) => console.error(error));
         if (!this.platform.isNativePlatform()) return;
         const { AppUpdateService } = await import('../app-update/app-update-service');
         await this.injector.get(AppUpdateService).inAppUpdate();

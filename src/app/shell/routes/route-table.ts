@@ -21,7 +21,7 @@ export const RouteTable: Routes = [
   { path: '', redirectTo: 'main', pathMatch: 'full' },
   {
     path: 'offline',
-    loadComponent: () => import('../offline').then((m) => m.OfflinePageComponent),
+    loadComponent: () => import('../offline/offline-page-component').then((m) => m.OfflinePageComponent),
   },
   { path: 'main', loadComponent: () => inject(MAIN_PAGE) },
   notBuilt('content/list/:id'),

@@ -1,13 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import {
-  IonContent,
-  IonRadio,
-  IonRadioGroup,
-  MenuController,
-  type ViewDidEnter,
-  type ViewWillEnter,
-} from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRadio } from '@ionic/angular/ion-radio';
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
+import { MenuController } from '../../core/kit';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { AppLoadingStateService, AppStateService } from '../../core/store';

@@ -8,7 +8,9 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { IonBackButton, IonContent, IonHeader } from '@ionic/angular';
+import { IonBackButton } from '@ionic/angular/ion-back-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
 import { MetricaIdDirective } from '../../shell/analytics';
 import { BottomMenuComponent, NavigationStateService } from '../../shell/menus';
 import { ErrorPageComponent } from '../error-page';

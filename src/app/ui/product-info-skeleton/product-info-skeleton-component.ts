@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { SkeletonAutoThemeDirective } from '../skeleton-theme';
 
 /** A product's sheet while it loads, with or without its modifiers. */

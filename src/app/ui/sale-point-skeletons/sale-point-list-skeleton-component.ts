@@ -1,5 +1,5 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { SkeletonAutoThemeDirective } from '../skeleton-theme';
 
 /** The search over the list of sale points while they load, or over their map. */

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { SkeletonAutoThemeDirective } from '../skeleton-theme';
 
 /** One sale point's page while it loads: its map, or what there is to know. */

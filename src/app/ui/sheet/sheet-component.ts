@@ -8,7 +8,8 @@ import {
   input,
   signal,
 } from '@angular/core';
-import { IonContent, IonFooter } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { defer, EMPTY, fromEvent } from 'rxjs';
 import { ModalCtrlService, ModalSwipeToCloseDirective } from '../../core/modals';
 

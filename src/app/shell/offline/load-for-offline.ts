@@ -1,0 +1,12 @@
+import type { Injector } from '@angular/core';
+import { AlertController, ModalController, ToastController } from '../../core/kit';
+
+/** Fetches what has to be here when the network goes: then it would be too late. */
+export async function loadForOffline(injector: Injector): Promise<void> {
+  await Promise.all([
+    import('./offline-page-component'),
+    injector.get(AlertController).load(),
+    injector.get(ModalController).load(),
+    injector.get(ToastController).load(),
+  ]);
+}
