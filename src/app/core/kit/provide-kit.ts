@@ -8,7 +8,6 @@ import {
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
 
-
 /** Sets up the controls kit as its own `provideIonicAngular` does, which would bring every control that any page uses. */
 export function provideKit(): EnvironmentProviders {
   const config = {
