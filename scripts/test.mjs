@@ -6,7 +6,7 @@ import './prepare.mjs';
 const env = {
   ...process.env,
   CHROME_BIN: await ensureChromium(),
-  FORCE_COLOR: '0',
+  NO_COLOR: '1',
   NG_CLI_ANALYTICS: 'false',
 };
 const total = { passed: 0, failed: 0 };

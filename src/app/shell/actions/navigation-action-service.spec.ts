@@ -8,9 +8,6 @@ import { LATER_ACTIONS } from './later-actions';
 import type { NavigationAction } from './navigation-action';
 import { NavigationActionService } from './navigation-action-service';
 
-const launch = vi.hoisted(() => vi.fn());
-vi.mock('@capacitor/app-launcher', () => ({ AppLauncher: { openUrl: launch } }));
-
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
 describe('actions of the server', () => {
@@ -55,7 +52,6 @@ describe('actions of the server', () => {
         },
       ],
     });
-    launch.mockImplementation(({ url }) => done.push(['launcher', url]));
     // in a browser the plugin for iOS writes what it was asked
     vi.spyOn(console, 'log').mockImplementation((_, { url }) => void done.push(['browser', url]));
     vi.spyOn(TestBed.inject(GlobalWindow), 'open').mockImplementation((...args) => {
@@ -150,14 +146,19 @@ describe('actions of the server', () => {
   it.each([
     ['url_internal', 'web', 'https://x.ru/a', inside('https://x.ru/a')],
     ['url_internal', 'android', PDF, inside(PDF)],
-    ['url_internal', 'ios', PDF, ['launcher', PDF]],
-    ['url_internal', 'android', 'https://x.ru/кофе%20тут', ['launcher', encodeURI('https://x.ru/кофе тут')]],
+    ['url_internal', 'ios', PDF, ['window', PDF, '_blank']],
+    [
+      'url_internal',
+      'android',
+      'https://x.ru/кофе%20тут',
+      ['window', encodeURI('https://x.ru/кофе тут'), '_blank'],
+    ],
     ['url_external', 'web', 'https://x.ru', ['window', 'https://x.ru', '_blank']],
     ['url_external', 'android', 'https://x.ru', ['window', 'https://x.ru', '_system']],
     ['url_external', 'ios', 'https://x.ru', ['browser', 'https://x.ru']],
   ] as const)('opens an address by "%s" on %s: %s', async (action, platform, url, place) => {
     await run({ action, action_param: url, title: 'Меню' }, platform);
-    await vi.waitFor(() => expect(done).toEqual([place])); // the plugin's web part is fetched first
+    await vi.waitFor(() => expect(done).toEqual([place])); // the launcher's web part, which opens a window, is fetched first
   });
 
   it.each(['url_internal', 'url_external'])('refuses an address that runs code in "%s"', async (action) => {

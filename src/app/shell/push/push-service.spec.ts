@@ -4,28 +4,26 @@ import { MessagesService } from '../../core/messages';
 import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
 import { ApiService } from '../../core/server';
-import { PushService } from './push-service';
+import { PUSH_PLUGINS, PushService } from './push-service';
 
-const phone = vi.hoisted(() => {
-  const listeners: Record<string, (event?: object) => void> = {};
-  const calls: unknown[][] = [];
-  const note = (name: string, answer?: unknown) => async (options?: unknown) => {
-    calls.push(options ? [name, options] : [name]);
-    return answer;
-  };
-  return { listeners, calls, note, permission: { now: 'prompt', asked: 'granted' } };
-});
-vi.mock('@capacitor/app', () => ({ App: { getInfo: async () => ({ id: 'ru.cafe' }) } }));
-vi.mock('@capacitor/push-notifications', () => ({
-  PushNotifications: {
+const listeners: Record<string, (event?: object) => void> = {};
+const calls: unknown[][] = [];
+const note = (name: string, answer?: unknown) => async (options?: unknown) => {
+  calls.push(options ? [name, options] : [name]);
+  return answer;
+};
+const phone = { listeners, calls, note, permission: { now: 'prompt', asked: 'granted' } };
+const plugins = {
+  app: { getInfo: async () => ({ id: 'ru.cafe' }) },
+  notifications: {
     checkPermissions: async () => ({ receive: phone.permission.now }),
     requestPermissions: async () => ({ receive: phone.permission.asked }),
-    createChannel: phone.note('channel'),
-    removeAllDeliveredNotifications: phone.note('clear tray'),
-    register: phone.note('register'),
-    addListener: async (event: string, run: () => void) => (phone.listeners[event] = run),
+    createChannel: note('channel'),
+    removeAllDeliveredNotifications: note('clear tray'),
+    register: note('register'),
+    addListener: async (event: string, run: () => void) => (listeners[event] = run),
   },
-}));
+};
 
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
@@ -45,6 +43,7 @@ describe('push notifications', () => {
             browserVersion: '120',
           },
         },
+        { provide: PUSH_PLUGINS, useValue: plugins },
         { provide: ApiService, useValue: { addPushDevice: phone.note('device') } },
         { provide: MessagesService, useValue: { setUnreadMessages: phone.note('count') } },
         { provide: ToastControllerService, useValue: { showPushToast: phone.note('toast', toastClosedBy) } },

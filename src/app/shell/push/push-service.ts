@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, InjectionToken } from '@angular/core';
 import { App } from '@capacitor/app';
 import { PushNotifications } from '@capacitor/push-notifications';
 import { ToastControllerService } from '../../core/alerts';
@@ -8,9 +8,17 @@ import { ApiService } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { MessagesService } from '../../core/messages';
 
+/** The phone's side of it. */
+export const PUSH_PLUGINS = new InjectionToken('plugins for push notifications', {
+  providedIn: 'root',
+  factory: () => ({ app: App, notifications: PushNotifications }),
+});
+
 /** Connects the app to the phone's push notifications; in a browser it does nothing. */
 @Injectable({ providedIn: 'root' })
 export class PushService extends InitializableService {
+  private readonly plugins = inject(PUSH_PLUGINS);
+  private readonly notifications = this.plugins.notifications;
   private readonly platform = inject(PlatformService);
   private readonly api = inject(ApiService);
   private readonly messages = inject(MessagesService);
@@ -28,11 +36,11 @@ export class PushService extends InitializableService {
   async init(): Promise<void> {
     if (!this.platform.isNativePlatform() || !(await this.isPermitted())) return;
     if (this.platform.isAndroid) await this.createChannel();
-    await PushNotifications.addListener('registration', ({ value }) => void this.onRegistration(value));
-    await PushNotifications.addListener('registrationError', (error) => this.onError(error));
-    await PushNotifications.addListener('pushNotificationReceived', () => void this.onReceived());
-    await PushNotifications.addListener('pushNotificationActionPerformed', () => this.onTapped());
-    await PushNotifications.register();
+    await this.notifications.addListener('registration', ({ value }) => void this.onRegistration(value));
+    await this.notifications.addListener('registrationError', (error) => this.onError(error));
+    await this.notifications.addListener('pushNotificationReceived', () => void this.onReceived());
+    await this.notifications.addListener('pushNotificationActionPerformed', () => this.onTapped());
+    await this.notifications.register();
   }
 
   /** Whether the server may send command pushes to this phone. */
@@ -54,15 +62,15 @@ export class PushService extends InitializableService {
   }
 
   private async isPermitted(): Promise<boolean> {
-    let { receive } = await PushNotifications.checkPermissions();
-    if (receive === 'prompt') ({ receive } = await PushNotifications.requestPermissions());
+    let { receive } = await this.notifications.checkPermissions();
+    if (receive === 'prompt') ({ receive } = await this.notifications.requestPermissions());
     return receive === 'granted';
   }
 
   /** The native shell names the same channel as the one for messages that say none. */
   private async createChannel(): Promise<void> {
-    const { id } = await App.getInfo();
-    await PushNotifications.createChannel({
+    const { id } = await this.plugins.app.getInfo();
+    await this.notifications.createChannel({
       id: `${id}.default`,
       name: 'FCM Channel',
       description: 'FCM Channel',
@@ -73,7 +81,7 @@ export class PushService extends InitializableService {
 
   /** A notification came while the app is open. */
   private async onReceived(): Promise<void> {
-    void PushNotifications.removeAllDeliveredNotifications();
+    void this.notifications.removeAllDeliveredNotifications();
     void this.messages.setUnreadMessages();
     const closedBy = await this.toasts.showPushToast();
     if (closedBy === 'info' && !this.isMessageComponentOpened) this.openMessages();
