@@ -5,9 +5,16 @@ import { StorageService } from '../storage/storage-service';
 import { OrderCodeService } from './order-code-service';
 
 describe('OrderCodeService', () => {
+  const expired_at = new Date(Date.now() + 600_000).toISOString();
   const list = [
-    { type: 1, order_code: '4821', expired_at: '2026-03-05T10:15:00+03:00' },
-    { type: 4, order_code: '1', expired_at: '2026-03-05T10:15:00+03:00' },
+    { type: 1, order_code: '4821', expired_at },
+    { type: 1, order_code: '<b>А7</b>', expired_at },
+    { type: 4, order_code: '1', expired_at },
+  ];
+  const drawnList = [
+    { kind: 'number', content: '4821' },
+    { kind: 'text', content: '<b>А7</b>' },
+    { kind: 'text', content: '' },
   ];
   const generateCode = vi.fn();
   const error = vi.fn();
@@ -27,9 +34,14 @@ describe('OrderCodeService', () => {
   });
 
   it.each([
-    { cardId: undefined, reply: { list }, drawn: ['4821', ''], kept: JSON.stringify(list) },
-    { cardId: 'card', reply: { list }, drawn: ['4821', ''], kept: 'old' },
-    { cardId: undefined, reply: { order_code: '77' }, drawn: ['77'], kept: 'old' },
+    { cardId: undefined, reply: { list }, drawn: drawnList, kept: JSON.stringify(list) },
+    { cardId: 'card', reply: { list }, drawn: drawnList, kept: 'old' },
+    {
+      cardId: undefined,
+      reply: { order_code: '77' },
+      drawn: [{ kind: 'number', content: '77' }],
+      kept: 'old',
+    },
   ])(
     'draws $reply for card $cardId and keeps $kept for the offline page',
     async ({ cardId, reply, drawn, kept }) => {
@@ -47,5 +59,18 @@ describe('OrderCodeService', () => {
     await codes.getNewOfflineOrderCode();
     expect(error).toHaveBeenCalledWith(failure);
     expect(await stored()).toBe('old');
+  });
+
+  it('gives the stored codes that still work while the server is out of reach', async () => {
+    const old = { type: 1, order_code: '1111', expired_at: '2020-01-01T00:00:00Z' };
+    await TestBed.inject(StorageService).set('codeTemplateHtml', [old, ...list]);
+    vi.spyOn(console, 'error').mockReturnValue();
+    const failure = { error_description: 'Нет связи', url: '/api/order-code-generate' };
+    generateCode.mockRejectedValue(failure);
+    expect(await codes.getCodeHtml(1)).toEqual(drawnList);
+    expect(error).not.toHaveBeenCalled();
+
+    expect(await codes.getCodeHtml(1, 'card')).toEqual([]);
+    expect(error).toHaveBeenCalledWith(failure);
   });
 });

@@ -5,10 +5,17 @@ import type { OrderCodeTemplate } from '../server/records';
 import { StorageService } from '../storage/storage-service';
 import { AppSettingsStateService } from '../store/app/app-settings-state-service';
 
+/** A code as the till reads it: its characters as they are, whatever they look like, or the markup of a picture. */
+export interface DrawnCode {
+  kind: 'number' | 'text' | 'picture';
+  content: string;
+}
+
 type Code = Pick<OrderCodeTemplate, 'type' | 'order_code'>;
 
 const BARCODE = 2;
 const QR_CODE = 3;
+const STORED_CODES = 'codeTemplateHtml';
 const loadPictures = () => import('./code-pictures');
 
 /** The code that the guest shows at the till, to be known or to pay with a saved card. */
@@ -19,21 +26,37 @@ export class OrderCodeService {
   private readonly settings = inject(AppSettingsStateService);
   private readonly storage = inject(StorageService);
 
-  /** Fresh codes as markup: those that pay with the given card, or else the common ones. None when they did not come. */
-  async getCodeHtml(type: number, cardId?: string): Promise<string[]> {
+  /**
+   * Fresh codes: those that pay with the given card, or else the common ones, which may be the stored ones while the
+   * server is out of reach. None when there are none to show.
+   */
+  async getCodeHtml(type: number, cardId?: string): Promise<DrawnCode[]> {
     const codes = await this.requestCodes(type, cardId);
     return Promise.all(codes.map((code) => this.getCodeHtmlByType(code.type, code.order_code)));
   }
 
-  /** One code as markup: 1 is plain text, 2 an EAN-13 barcode, 3 a QR code; other types are empty. */
-  async getCodeHtmlByType(type: number, code: string): Promise<string> {
-    if (type !== BARCODE && type !== QR_CODE) return type === 1 ? code : '';
+  /** 1 is plain text, 2 an EAN-13 barcode, 3 a QR code; other types are empty. */
+  async getCodeHtmlByType(type: number, code: string): Promise<DrawnCode> {
+    if (type !== BARCODE && type !== QR_CODE) return asText(type === 1 ? code : '');
     try {
       const { barcode, qrCode } = await loadPictures();
-      return type === BARCODE ? barcode(code) : qrCode(code);
+      const content = type === BARCODE ? barcode(code) : qrCode(code);
+      return content === code ? asText(code) : { kind: 'picture', content };
     } catch (error) {
       console.error(error);
-      return code; // the cashier can still type it
+      return asText(code); // the cashier can still type it
+    }
+  }
+
+  /** The common codes of the last reply that still work at the till. */
+  async getStoredCodes(): Promise<OrderCodeTemplate[]> {
+    const { value } = await this.storage.get(STORED_CODES);
+    try {
+      const codes: unknown = JSON.parse(String(value));
+      if (!Array.isArray(codes)) return [];
+      return (codes as OrderCodeTemplate[]).filter((code) => Date.parse(code.expired_at) > Date.now());
+    } catch {
+      return [];
     }
   }
 
@@ -49,12 +72,24 @@ export class OrderCodeService {
       const request = cardId ? { card_payment: true, card_id: cardId } : { card_payment: false };
       const { list, order_code } = await this.api.generateCode(request, true);
       if (!list) return order_code ? [{ type, order_code }] : [];
-      if (!cardId) await this.storage.set('codeTemplateHtml', list);
+      if (!cardId) await this.storage.set(STORED_CODES, list);
       return list;
     } catch (error) {
       console.error(error);
+      const stored = !cardId && isOutOfReach(error) ? await this.getStoredCodes() : [];
+      if (stored.length) return stored;
       if (!isSilent) void this.alerts.error(error); // whoever waits for the codes goes on
       return [];
     }
   }
+}
+
+function asText(content: string): DrawnCode {
+  const isNumber = content.trim() !== '' && !Number.isNaN(Number(content));
+  return { kind: isNumber ? 'number' : 'text', content };
+}
+
+/** The server did not answer: unlike a refusal, such a failure names the address. */
+function isOutOfReach(failure: unknown): boolean {
+  return typeof failure === 'object' && failure !== null && 'url' in failure;
 }

@@ -8,19 +8,9 @@ import { SafeHtmlPipe } from '../../core/html';
 import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { NetworkStateService } from '../../core/network';
-import { OrderCodeService } from '../../core/payment-code';
+import { type DrawnCode, OrderCodeService } from '../../core/payment-code';
 import { NetworkStatus } from '../../core/platform';
-import type { OrderCodeTemplate } from '../../core/server';
-import { StorageService } from '../../core/storage';
 import { VarTextPipe } from '../../core/texts';
-
-const TEXT_CODE = 1;
-
-interface ShownCode {
-  html: string;
-  /** Its characters are shown as they are, whatever they look like. */
-  isText: boolean;
-}
 
 /** Without a connection: the codes that still work at the till, and the way back into the app. */
 @Component({
@@ -39,12 +29,12 @@ interface ShownCode {
           <p>{{ 'offlinePage.text' | var_text }}</p>
         }
         @for (code of codeTemplateHtml(); track $index) {
-          @if (code.isText) {
-            <div class="offline__code" [class.offline__code_number]="isNumberCodeTemplate(code.html)">
-              {{ code.html }}
-            </div>
+          @if (code.kind === 'picture') {
+            <div class="offline__code" [innerHTML]="code.content | safeHtml"></div>
           } @else {
-            <div class="offline__code" [innerHTML]="code.html | safeHtml"></div>
+            <div class="offline__code" [class.offline__code_number]="code.kind === 'number'">
+              {{ code.content }}
+            </div>
           }
         }
       </main>
@@ -57,13 +47,12 @@ export class OfflinePageComponent implements OnInit {
   private readonly alerts = inject(AlertService);
   private readonly modals = inject(ModalCtrlService);
   private readonly network = inject(NetworkStateService);
-  private readonly storage = inject(StorageService);
   private readonly orderCodes = inject(OrderCodeService);
   private readonly nav = inject(NavService);
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly wifiIcon = wifiOutline;
-  readonly codeTemplateHtml = signal<ShownCode[]>([]);
+  readonly codeTemplateHtml = signal<DrawnCode[]>([]);
   /** Once the connection was seen again, a reload is worth trying, even if it has gone since. */
   hasNetworkConnection = false;
 
@@ -78,10 +67,6 @@ export class OfflinePageComponent implements OnInit {
     if (this.hasNetworkConnection) await this.nav.mainWithReload();
   }
 
-  isNumberCodeTemplate(html: string): boolean {
-    return html.trim() !== '' && !Number.isNaN(Number(html));
-  }
-
   private checkOffline(): void {
     this.network
       .networkStatus()
@@ -92,24 +77,11 @@ export class OfflinePageComponent implements OnInit {
   }
 
   private async loadCode(): Promise<void> {
-    const live = (await this.storedCodes()).filter((code) => Date.parse(code.expired_at) > Date.now());
+    const codes = await this.orderCodes.getStoredCodes();
     this.codeTemplateHtml.set(
       await Promise.all(
-        live.map(async ({ type, order_code }) => ({
-          html: await this.orderCodes.getCodeHtmlByType(type, order_code),
-          isText: type === TEXT_CODE,
-        })),
+        codes.map(({ type, order_code }) => this.orderCodes.getCodeHtmlByType(type, order_code)),
       ),
     );
-  }
-
-  private async storedCodes(): Promise<OrderCodeTemplate[]> {
-    const { value } = await this.storage.get('codeTemplateHtml');
-    try {
-      const codes: unknown = JSON.parse(String(value));
-      return Array.isArray(codes) ? codes : [];
-    } catch {
-      return [];
-    }
   }
 }
