@@ -24,6 +24,9 @@ export const MODALS: Record<string, ModalSource> = {
       ? import('../../auth/vk-id-login/vk-id-login-page').then((m) => m.VkIdLoginPage)
       : import('../../auth/login-confirm/login-confirm-page').then((m) => m.LoginConfirmPage),
   LoginPage: () => import('../../auth/login/login-page').then((m) => m.LoginPage),
+  OrderCodePage: () => import('../../main-page/order-code/order-code-page').then((m) => m.OrderCodePage),
+  OrderCodeTypePage: () =>
+    import('../../main-page/order-code/order-code-type-page').then((m) => m.OrderCodeTypePage),
   RegistrationPage: () => import('../../auth/registration/registration-page').then((m) => m.RegistrationPage),
   SetPhoneModalComponent: () =>
     import('../../auth/add-phone/set-phone-modal-component').then((m) => m.SetPhoneModalComponent),

@@ -141,6 +141,8 @@ export interface AcquiringCard {
   card_type: string;
   card_number: string;
   last_used_at?: string;
+  /** Pays without the guest's confirmation at the bank. */
+  is_recurrent?: boolean;
 }
 
 export interface AcquiringCardListRequest {

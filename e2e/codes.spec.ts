@@ -1,0 +1,48 @@
+import type { Page } from '@playwright/test';
+import { scanRGBABuffer } from '@undecaf/zbar-wasm';
+import sharp from 'sharp';
+import { DEMO_PHONE } from '../platform/guests';
+import { openApp } from './buyer';
+import { expect, test } from './fixtures';
+
+const BARCODE = '4600000000008';
+const QR_CODE = 'https://example.ru/guest/482916';
+
+/** Three codes, one of each type, which work for another ten minutes. */
+const list = () => {
+  const expired_at = new Date(Date.now() + 600_000).toISOString();
+  return [
+    { type: 1, order_code: '482916', expired_at },
+    { type: 2, order_code: BARCODE, expired_at },
+    { type: 3, order_code: QR_CODE, expired_at },
+  ];
+};
+
+/** What a scanner at the till reads from the screen, scrolled to the picture. */
+async function scan(page: Page, code: string): Promise<string[]> {
+  await page.getByRole('img', { name: code }).scrollIntoViewIfNeeded();
+  const picture = sharp(await page.screenshot()).ensureAlpha();
+  const { data, info } = await picture.raw().toBuffer({ resolveWithObject: true });
+  const symbols = await scanRGBABuffer(new Uint8Array(data).buffer, info.width, info.height);
+  return symbols.map((symbol) => symbol.decode());
+}
+
+const showCode = (page: Page) => page.getByRole('button', { name: 'Код', exact: true }).click();
+
+for (const viewport of [
+  { width: 390, height: 844 },
+  { width: 360, height: 640 },
+])
+  test(`a till reads every kind of code from a screen of ${viewport.width} px`, async ({ page, stand }) => {
+    await page.setViewportSize(viewport);
+    await stand.answer('order-code-generate', { reply: { success: true, list: list() } });
+    await openApp(page, { as: DEMO_PHONE });
+    await showCode(page);
+    const sheet = page.locator('ion-modal');
+    await expect(sheet.getByText('482916', { exact: true })).toBeVisible();
+    expect(await scan(page, BARCODE)).toContain(BARCODE);
+    expect(await scan(page, QR_CODE)).toContain(QR_CODE);
+
+    await sheet.getByRole('button', { name: 'Закрыть' }).last().click();
+    await expect(sheet).toHaveCount(0);
+  });
