@@ -6,6 +6,7 @@ export const PICTURES = {
   alert: 'alert-circle',
   back: 'chevron-left',
   backspace: 'backspace',
+  call: 'phone',
   card: 'credit-card',
   'check-circle': 'circle-check',
   cash: 'cash',
@@ -34,6 +35,7 @@ export const PICTURES = {
   status: 'award',
   truck: 'truck-delivery',
   vk: 'brand-vk',
+  wallet: 'wallet',
   'x-circle': 'circle-x',
 
   // Menus of the server

@@ -18,6 +18,7 @@ export const MODALS: Record<string, ModalSource> = {
     ),
   CitiesListPage: () => import('../../order/cities/cities-list-page').then((m) => m.CitiesListPage),
   CrossModal: () => import('../../ui/framed-pages/cross-modal').then((m) => m.CrossModal),
+  CutleryModal: () => import('../../order/cutlery-sheet/cutlery-modal').then((m) => m.CutleryModal),
   DateWheelModal: () => import('../../ui/date-field/date-wheel-modal').then((m) => m.DateWheelModal),
   LoginConfirmPage: ({ vkIdAuthPayload }) =>
     vkIdAuthPayload
@@ -27,8 +28,17 @@ export const MODALS: Record<string, ModalSource> = {
   OrderCodePage: () => import('../../main-page/order-code/order-code-page').then((m) => m.OrderCodePage),
   OrderCodeTypePage: () =>
     import('../../main-page/order-code/order-code-type-page').then((m) => m.OrderCodeTypePage),
+  OrderParamsModal: () =>
+    import('../../order/params-sheet/order-params-modal').then((m) => m.OrderParamsModal),
+  OrderTimeModal: () => import('../../order/time-sheet/order-time-modal').then((m) => m.OrderTimeModal),
   RegistrationPage: () => import('../../auth/registration/registration-page').then((m) => m.RegistrationPage),
   SetPhoneModalComponent: () =>
     import('../../auth/add-phone/set-phone-modal-component').then((m) => m.SetPhoneModalComponent),
+  ShopCustomerInfoModal: () =>
+    import('../../order/customer-sheet/shop-customer-info-modal').then((m) => m.ShopCustomerInfoModal),
+  ShopOrderResultModal: () =>
+    import('../../order/result-sheet/shop-order-result-modal').then((m) => m.ShopOrderResultModal),
+  ShopPaymentTypeModal: () =>
+    import('../../order/payment-type-sheet/shop-payment-type-modal').then((m) => m.ShopPaymentTypeModal),
   UrlInternalModal: () => import('../../ui/framed-pages/url-internal-modal').then((m) => m.UrlInternalModal),
 };

@@ -19,6 +19,11 @@ export class OrderCommentStateService extends StateFacade<OrderCommentState> {
     return this.get('requiredComment');
   }
 
+  /** The order cannot go without it. */
+  get isMissing(): boolean {
+    return this.requiredComment && !this.comment.trim();
+  }
+
   setComment(comment: string): void {
     void this.dispatch(new OrderCommentActions.SetComment(comment));
   }

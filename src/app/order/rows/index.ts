@@ -1,1 +1,10 @@
+export { ChangeFromFieldComponent } from './change-from-field-component';
+export { OrderCommentComponent } from './order-comment-component';
+export { OrderCustomerRowComponent } from './order-customer-row-component';
 export { OrderParamsAndPageService } from './order-params-and-page-service';
+export { OrderPaymentRowComponent } from './order-payment-row-component';
+export { OrderPlaceRowComponent } from './order-place-row-component';
+export { ORDER_ROW_TEXTS } from './order-row-texts';
+export { ORDER_SCREEN_PROVIDERS, OrderScreenSetUp } from './order-screen-set-up';
+export { OrderTimeRowComponent } from './order-time-row-component';
+export { OrderTypeRowComponent } from './order-type-row-component';

@@ -120,7 +120,8 @@ export class OrderParamsAndPageService {
   /** Stores the buyer's choice, or says why it cannot be had. */
   async changeOrderTime(choice: OrderTimeChoice): Promise<void> {
     if (await this.cartStore.checkAndChangeOrderTime(choice)) return;
-    await this.library.alertIfSalePointNotInPeriod('', '', this.orderType.isDelivery);
+    const takeAwayText = this.text('order.takeAwayNotWork.text');
+    await this.library.alertIfSalePointNotInPeriod('', takeAwayText, this.orderType.isDelivery);
   }
 
   /** One brand serves pre-orders at the table. */

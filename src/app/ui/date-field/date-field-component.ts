@@ -53,6 +53,6 @@ export class DateFieldComponent {
         wheelClass: this.wheelClass(),
       },
     );
-    if (typeof date === 'string') this.value.set(date);
+    if (typeof date === 'string') this.value.set(date.slice(0, 'yyyy-MM-dd'.length));
   }
 }

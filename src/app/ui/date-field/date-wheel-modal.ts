@@ -4,18 +4,24 @@ import { ModalCtrlService } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../sheet';
 
-/** A date on a wheel. The sheet closes with it as "yyyy-MM-dd", or with nothing when it is left. */
+/**
+ * A date on a wheel, a date and time on a wheel, or a day in a calendar that leaves some out. The sheet closes with it
+ * as "yyyy-MM-ddTHH:mm:ss" in local time, or with nothing when it is left.
+ */
 @Component({
   selector: 'app-date-wheel-modal',
   imports: [IonDatetime, SheetComponent, VarTextPipe],
   template: `
     <app-sheet [title]="title()">
       <ion-datetime
-        presentation="date"
+        [presentation]="presentation()"
         locale="ru-RU"
         size="cover"
         [class]="wheelClass()"
-        [preferWheel]="true"
+        [preferWheel]="!isDateEnabled()"
+        [isDateEnabled]="isDateEnabled()"
+        [hourValues]="hours() || undefined"
+        [minuteValues]="minutes() || undefined"
         [firstDayOfWeek]="1"
         [min]="min()"
         [max]="max()"
@@ -26,7 +32,7 @@ import { SheetComponent } from '../sheet';
         <button type="button" class="button" (click)="modals.closeModal()">
           {{ 'global.cancelLabel' | var_text }}
         </button>
-        <button type="button" class="button main" (click)="modals.closeModal(date().slice(0, 10))">
+        <button type="button" class="button main" (click)="modals.closeModal(date())">
           {{ 'global.selectLabel' | var_text }}
         </button>
       </div>
@@ -55,6 +61,11 @@ export class DateWheelModal {
   readonly value = input<string | null>();
   readonly min = input<string>();
   readonly max = input<string>();
+  readonly presentation = input<'date' | 'date-time'>('date');
+  /** The hours and minutes on offer, joined by commas; all without them. */
+  readonly hours = input('');
+  readonly minutes = input('');
+  readonly isDateEnabled = input<(day: string) => boolean>();
   /** For a brand's own CSS. */
   readonly wheelClass = input('');
 

@@ -27,6 +27,8 @@ import { ModalCtrlService, ModalSwipeToCloseDirective } from '../../core/modals'
 })
 export class SheetComponent {
   readonly title = input('');
+  /** A class name such as "app-icon-time", for a picture before the title. */
+  readonly icon = input('');
   /** The name of a sheet that shows no title, for a screen reader. */
   readonly name = input('');
   readonly closeButton = input(false, { transform: booleanAttribute });

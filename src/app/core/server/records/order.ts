@@ -70,6 +70,8 @@ export interface CalcedCart extends ApiReply {
   buyer_name?: string;
   buyer_phone?: string;
   purchaseAmount?: number;
+  /** After bonuses and with what is charged for the delivery. */
+  paymentAmount?: number;
   discountKorvala?: number;
 }
 

@@ -1,0 +1,1 @@
+export { ShopCartButtonComponent } from './shop-cart-button-component';

@@ -1,0 +1,94 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  input,
+  signal,
+  untracked,
+} from '@angular/core';
+import { NavService } from '../../core/navigation';
+import { VarTextPipe } from '../../core/texts';
+import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
+import { OrderCartStateService } from '../params/order-cart-state-service';
+import { TABLE_POPOVERS } from '../placing/table-popovers';
+import { OrderService } from '../set-up/order-service';
+
+const REFRESH_FREQUENCY_MS = 100;
+const REFRESH_COUNT = 10;
+
+/** Leads to the cart, and counts up or down to its new sum. It floats above the page; without a sum it hides. */
+@Component({
+  selector: 'app-shop-cart-button',
+  imports: [VarTextPipe],
+  template: `
+    @if (displaySum()) {
+      <button type="button" class="button main ends" (click)="goToCart()">
+        <i class="app-icon-bag" style="--size: 22px" aria-hidden="true"></i>
+        <span data-action="place-order">{{ 'shop.cart.checkoutLabel' | var_text }}</span>
+        <span>{{ displaySum() }} {{ 'global.currencySign' | var_text }}</span>
+      </button>
+    }
+  `,
+  styleUrl: './shop-cart-button-component.css',
+  host: {
+    '[class.container-bottom]': 'keyboardShowing()',
+    '(window:keyboardWillShow)': 'keyboardShowing.set(true)',
+    '(window:keyboardWillHide)': 'keyboardShowing.set(false)',
+  },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShopCartButtonComponent {
+  /** The page's search is in use: taps only close its keyboard. */
+  readonly isSearchFocus = input(false);
+
+  private readonly nav = inject(NavService);
+  private readonly cartState = inject(CartStateService);
+  private readonly cartStore = inject(CartStore);
+  private readonly order = inject(OrderService);
+  private readonly orderCart = inject(OrderCartStateService);
+  private readonly tablePopovers = inject(TABLE_POPOVERS);
+
+  /** Before the server has priced the cart, what the device has summed. */
+  private readonly sum = computed(() => {
+    const { sum } = this.orderCart;
+    const { purchaseAmount, paymentAmount } = this.cartState.calcedCart;
+    return sum && (purchaseAmount || paymentAmount || sum);
+  });
+  protected readonly displaySum = signal(this.sum());
+  protected readonly keyboardShowing = signal(false);
+  private intervalID?: ReturnType<typeof setInterval>;
+
+  constructor() {
+    effect(() => {
+      const sum = this.sum();
+      untracked(() => this.runAnimation(sum));
+    });
+    inject(DestroyRef).onDestroy(() => clearInterval(this.intervalID));
+  }
+
+  protected async goToCart(): Promise<void> {
+    if (this.isSearchFocus() || !(await this.tablePopovers.isAllowToPay())) return;
+    if (this.cartStore.isAddressEmpty) await this.order.setupAddress();
+    if (!this.cartStore.isAddressEmpty) await this.nav.shopCart();
+  }
+
+  private runAnimation(sum: number): void {
+    clearInterval(this.intervalID);
+    const difference = Math.round(sum - this.displaySum());
+    if (!difference) {
+      this.displaySum.set(sum);
+      return;
+    }
+    const step = Math.sign(difference) * Math.max(Math.abs(difference) / REFRESH_COUNT, 1);
+    this.intervalID = setInterval(() => {
+      const next = Math.round(this.displaySum() + step);
+      const hasArrived = step > 0 ? next >= sum : next <= sum;
+      this.displaySum.set(hasArrived ? sum : next);
+      if (hasArrived) clearInterval(this.intervalID);
+    }, REFRESH_FREQUENCY_MS);
+  }
+}

@@ -1,0 +1,118 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ModalCtrlService } from '../../core/modals';
+import { ApiService, type CountryInfo } from '../../core/server';
+import { StorageService } from '../../core/storage';
+import { VarTextPipe } from '../../core/texts';
+import { ValidateService } from '../../core/validation';
+import { trackVisit } from '../../shell/events';
+import { FieldComponent } from '../../ui/field';
+import { MaskDirective } from '../../ui/mask';
+import { SheetComponent } from '../../ui/sheet';
+import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+import { CustomerNamesComponent } from './customer-names-component';
+import { CustomerNamesForm } from './customer-names-form';
+
+/** Orders are taken for Russian mobile numbers, whatever the country of the mask. */
+const PHONE = /^79\d{9}$/;
+/** No Russian number begins with 7 or 8 after the "+7": who types or pastes one there means the country's code. */
+const FIRST_DIGIT = /[0-69]/;
+
+/** Who gets the order, and under which phone number. Closes with true once that is stored. */
+@trackVisit('shop-customer-info-modal')
+@Component({
+  selector: 'app-shop-customer-info-modal',
+  imports: [CustomerNamesComponent, FieldComponent, MaskDirective, SheetComponent, VarTextPipe],
+  providers: [CustomerNamesForm],
+  template: `
+    <app-sheet icon="app-icon-call" [title]="titleKey() && (titleKey() | var_text)">
+      <app-customer-names>
+        <app-field required [label]="'profile.personalInfo.phoneLabel' | var_text">
+          <input
+            #number
+            type="tel"
+            inputmode="numeric"
+            autocomplete="tel"
+            required
+            [placeholder]="validate.getPhonePlaceholder().replaceAll('*', '0')"
+            [appMask]="validate.getPhonePlaceholder()"
+            [firstPlace]="firstDigit"
+            [value]="phoneMasked()"
+            (input)="changePhone(number.value)"
+          />
+        </app-field>
+      </app-customer-names>
+      <button footer type="button" class="button main" [disabled]="!isValid() || isSaving()" (click)="save()">
+        {{ 'global.applyLabel' | var_text }}
+      </button>
+    </app-sheet>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShopCustomerInfoModal {
+  private readonly api = inject(ApiService);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly storage = inject(StorageService);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly userInfo = inject(OrderParamsUserInfoStateService);
+  private readonly names = inject(CustomerNamesForm);
+  protected readonly validate = inject(ValidateService);
+
+  protected readonly firstDigit = FIRST_DIGIT;
+  /** Digits only. */
+  protected readonly phone = signal(this.userInfo.getPhone());
+  protected readonly phoneMasked = signal('');
+  protected readonly isSaving = signal(false);
+  protected readonly isValid = computed(() => this.names.isValid && PHONE.test(this.phone()));
+  protected readonly titleKey = computed(() => {
+    const { type } = this.orderType;
+    return type && `modal.shop.customer.${type.isTakeAway ? 'yourData' : 'contactTitle'}`;
+  });
+
+  constructor() {
+    void this.showPhone();
+  }
+
+  protected changePhone(text: string): void {
+    this.phoneMasked.set(text);
+    this.phone.set(text.replace(/\D/g, ''));
+  }
+
+  protected async save(): Promise<void> {
+    this.isSaving.set(true);
+    if (this.names.isNameChanged) await this.updateProfile();
+    this.names.save();
+    this.userInfo.setPhone(this.phone());
+    await this.modals.closeModal(true);
+  }
+
+  /** The order goes on when the profile cannot be changed. */
+  private async updateProfile(): Promise<void> {
+    try {
+      const profile = await this.api.buyerInfo();
+      if (profile) await this.api.buyerUpdate({ ...profile, ...this.names.names });
+    } catch (error) {
+      console.warn(error);
+    }
+  }
+
+  /** A number that does not fit the mask has to be typed again. */
+  private async showPhone(): Promise<void> {
+    const mask = this.validate.getPhoneMask() ?? (await this.restoreMask());
+    const phone = this.phone();
+    if (!phone || !mask) return;
+    try {
+      this.phoneMasked.set(this.validate.getFormattedPhone(mask, phone));
+    } catch (error) {
+      console.warn(error);
+    }
+  }
+
+  /** That of the country that was chosen at the login. */
+  private async restoreMask() {
+    const { value } = await this.storage.get('country');
+    const mask = typeof value === 'string' && (JSON.parse(value) as CountryInfo).mask;
+    if (mask) this.validate.setPhoneMask(mask);
+    return this.validate.getPhoneMask();
+  }
+}

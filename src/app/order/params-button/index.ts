@@ -1,0 +1,1 @@
+export { OrderParamsButtonComponent } from './order-params-button-component';

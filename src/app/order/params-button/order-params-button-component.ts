@@ -1,0 +1,106 @@
+import { formatDate } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { AuthService } from '../../core/identity';
+import { NavService } from '../../core/navigation';
+import type { IntervalPeriod } from '../../core/order-records';
+import { OrderTypeLabel } from '../../core/platform';
+import { LibraryFunctionService } from '../../core/product';
+import { VariablesStateService } from '../../core/texts';
+import { DeliveryAddressService } from '../addresses/delivery-address-service';
+import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+import { OrderService } from '../set-up/order-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+
+/** Sums up how, when and where the guest gets the order, and leads to the sheet that changes it. */
+@Component({
+  selector: 'order-params-button',
+  template: `
+    @if (isButtonShown()) {
+      <button type="button" class="order-line" (click)="onClickHandler()">
+        <i class="app-icon-clipboard" style="--size: 20px" aria-hidden="true"></i>
+        <span class="cut"
+          ><b>{{ summary()[0] }}</b> {{ summary()[1] }}</span
+        >
+        <i class="app-icon-chevron-right" style="--size: 20px" aria-hidden="true"></i>
+      </button>
+    }
+  `,
+  providers: [DeliveryAddressStateService],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderParamsButtonComponent {
+  /** The page's search is in use: taps only close its keyboard. */
+  readonly isSearchFocus = input(false);
+
+  private readonly auth = inject(AuthService);
+  private readonly nav = inject(NavService);
+  private readonly library = inject(LibraryFunctionService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly addressPrinter = inject(DeliveryAddressService);
+  private readonly override = inject(DeliveryOverrideService);
+  private readonly order = inject(OrderService);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly time = inject(OrderDateTimeStateService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly addressState = inject(DeliveryAddressStateService);
+  private readonly addresses = toSignal(this.addressState.list$, { requireSync: true });
+
+  protected readonly isButtonShown = computed(
+    () => this.auth.isLogged() && !this.order.isInvalidOrderParams(),
+  );
+
+  /** The order type, which is set off, and what follows it. */
+  protected readonly summary = computed(() => {
+    const hasTime = !this.override.isNeedOverride && !this.shop.hide_mobile_app_delivery_time;
+    const rest = [hasTime && this.getTime(), this.getAddress()].filter(Boolean).join(', ');
+    return [this.getOrderTypeTitle() + (rest && ','), rest];
+  });
+
+  constructor() {
+    if (this.auth.isLogged()) this.loadAddresses();
+  }
+
+  protected async onClickHandler(): Promise<void> {
+    if (this.isSearchFocus()) return;
+    const properties = { orderType: this.orderType.type };
+    await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties);
+    this.loadAddresses();
+  }
+
+  private getOrderTypeTitle(): string {
+    const { type, currentType } = this.orderType;
+    if (type?.isTakeAway && this.override.isNeedOverride) return type.name;
+    const label = type ? currentType || 'isDelivery' : 'noType';
+    return this.texts.getVariable(OrderTypeLabel[label]);
+  }
+
+  private getTime(): string {
+    const { intervalPeriod, dateHasChanged, isNearestTime, date } = this.time;
+    if (intervalPeriod.id) return this.library.getIntervalString(intervalPeriod as IntervalPeriod);
+    if (!dateHasChanged || !date) return this.texts.getVariable('orderDeliveryTime.empty.label');
+    if (isNearestTime) return this.texts.getVariable('orderDeliveryTime.nearest.label');
+    return formatDate(date, "dd.MM 'в' HH:mm", 'en-US');
+  }
+
+  private getAddress(): string {
+    const { type } = this.orderType;
+    const { deliveryAddressId, orderSalePoint } = this.place;
+    if (type?.isOrderInShop) return '';
+    const address = type?.isDelivery
+      ? deliveryAddressId && this.addressPrinter.getAddressTitle(this.addresses(), deliveryAddressId)
+      : type && orderSalePoint?.name;
+    return address ?? this.texts.getVariable('global.addressNotFilled');
+  }
+
+  /** A failure has been shown. */
+  private loadAddresses(): void {
+    this.addressState.fetchDeliveryAddresses(false, this.destroyRef).catch(console.warn);
+  }
+}

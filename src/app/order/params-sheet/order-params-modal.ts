@@ -1,0 +1,137 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  type OnInit,
+  signal,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { AlertService } from '../../core/alerts';
+import { SafeHtmlPipe } from '../../core/html';
+import { ModalCtrlService } from '../../core/modals';
+import type { OrderType } from '../../core/platform';
+import type { SalePoint } from '../../core/server';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { trackVisit } from '../../shell/events';
+import { OrderParamsSkeletonComponent } from '../../ui/order-skeletons';
+import { SheetComponent } from '../../ui/sheet';
+import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
+import { ShopCartService } from '../cart/shop-cart-service';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
+import { OrderCommentStateService } from '../params/order-comment-state-service';
+import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+import {
+  ORDER_SCREEN_PROVIDERS,
+  OrderCommentComponent,
+  OrderCustomerRowComponent,
+  OrderPaymentRowComponent,
+  OrderPlaceRowComponent,
+  OrderScreenSetUp,
+  OrderTimeRowComponent,
+  OrderTypeRowComponent,
+} from '../rows';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+
+/** How, where and when the guest gets the order, and who pays how. Closes with true when the guest goes on. */
+@trackVisit('order-params-modal')
+@Component({
+  selector: 'order-params-modal',
+  imports: [
+    OrderCommentComponent,
+    OrderCustomerRowComponent,
+    OrderParamsSkeletonComponent,
+    OrderPaymentRowComponent,
+    OrderPlaceRowComponent,
+    OrderTimeRowComponent,
+    OrderTypeRowComponent,
+    SafeHtmlPipe,
+    SheetComponent,
+    VarTextPipe,
+  ],
+  providers: ORDER_SCREEN_PROVIDERS,
+  templateUrl: './order-params-modal.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderParamsModal implements OnInit {
+  /** Asks only for what is needed before the shop opens: type, place and time. */
+  readonly isSmall = input(false);
+  /** A type to apply when the sheet opens. */
+  readonly orderType = input<OrderType>();
+  /** A sale point that is settled already: named in place of the order's own. */
+  readonly currentPoint = input<SalePoint>();
+
+  private readonly alerts = inject(AlertService);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly screen = inject(OrderScreenSetUp);
+  private readonly cart = inject(ShopCartService);
+  private readonly cartState = inject(CartStateService);
+  private readonly comment = inject(OrderCommentStateService);
+  private readonly dateTime = inject(OrderDateTimeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly type = inject(OrderTypeStateService);
+  protected readonly shop = inject(ShopSettingsStore);
+  protected readonly cartStore = inject(CartStore);
+  protected readonly override = inject(DeliveryOverrideService);
+
+  protected readonly isLoading = toSignal(inject(DeliveryAddressStateService).loading$, {
+    requireSync: true,
+  });
+  protected readonly commentWasChecked = signal(false);
+  protected readonly point = linkedSignal(() => this.currentPoint());
+  protected readonly infoText = toSignal(this.texts.getReactiveVariable('shop.order.sendButton.before.text'));
+
+  protected readonly conditionShowOrderAddress = computed(() => {
+    const { type } = this.type;
+    return !this.shop.hide_mobile_app_shippinng_address && !!(type?.needSalePoint || type?.isDelivery);
+  });
+
+  protected readonly conditionShowOrderTime = computed(() => {
+    const isInterval = this.shop.delivery_type === 'interval';
+    if (this.point() || (this.override.isNeedOverride && !isInterval)) return false;
+    if (this.type.isDelivery && !this.place.deliveryAddressId) return false;
+    const hasTime =
+      !this.shop.hide_mobile_app_delivery_time && this.shop.hasDeliveryTime && !!this.dateTime.date;
+    return hasTime || (isInterval && !this.isSmall());
+  });
+
+  protected readonly isPaymentShown = computed(
+    () => this.cartStore.correctPaymentTypesCount > 0 && !this.cartStore.isAddressEmpty,
+  );
+
+  ngOnInit(): void {
+    this.open().catch(console.error);
+  }
+
+  private async open(): Promise<void> {
+    void this.screen.loadAddresses();
+    // Cleared before the type is applied, which brings back the address that was last chosen.
+    this.place.setDeliveryAddressId(null);
+    const type = this.orderType();
+    if (type) this.screen.changeOrderType(type).catch(console.error);
+    void this.screen.setupBuyer();
+    await this.screen.loadAcquiringCards();
+    this.cartStore.setFullDeliveryTime();
+    if (!this.cartState.paymentTypeChanged) this.screen.setupPaymentType();
+    this.screen.setupCard();
+    await this.screen.setupOrderType();
+  }
+
+  protected async onNextClick(): Promise<void> {
+    this.commentWasChecked.set(true);
+    if (!this.isSmall() && this.comment.isMissing) {
+      await this.alerts.alert('', this.texts.getVariable('modal.orderParams.alert.tableNumber'));
+      return;
+    }
+    await this.modals.closeModal(true);
+    this.dateTime.changeOrderParamsEvent$.next();
+    void this.cart.remoteCalcCart();
+  }
+}

@@ -1,0 +1,73 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ModalCtrlService } from '../../core/modals';
+import { VarTextPipe } from '../../core/texts';
+import { trackVisit } from '../../shell/events';
+import { SheetComponent } from '../../ui/sheet';
+import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
+import { OrderParamsPaymentsStateService } from '../params/order-params-payments-state-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+import { PaymentTypeCode } from '../params/payment-type-code';
+import { ChangeFromFieldComponent } from '../rows';
+
+/** How the order will be paid. Every choice counts at once. Closes with true once a card is chosen. */
+@trackVisit('payment-type-modal')
+@Component({
+  selector: 'app-payment-type',
+  imports: [ChangeFromFieldComponent, SheetComponent, VarTextPipe],
+  template: `
+    <app-sheet icon="app-icon-wallet" [title]="'modal.paymentType.title' | var_text">
+      <div role="radiogroup" [attr.aria-label]="'modal.paymentType.title' | var_text">
+        @for (type of types(); track type.code) {
+          <button
+            type="button"
+            role="radio"
+            class="row option"
+            [attr.aria-checked]="type.code === cartState.paymentType"
+            (click)="changePaymentType(type.code)"
+          >
+            <span class="mid">{{ type.name }}</span>
+            <span class="tick round" [class.on]="type.code === cartState.paymentType">
+              <i class="app-icon-ok" style="--size: 18px" aria-hidden="true"></i>
+            </span>
+          </button>
+        }
+      </div>
+      <app-change-from-field
+        [label]="'modal.paymentType.changeFromLabel' | var_text"
+        [placeholder]="'modal.paymentType.changeFromPlaceholder' | var_text"
+      />
+      <button footer type="button" class="button main" (click)="modals.closeModal()">
+        {{ 'modal.paymentType.continueLabel' | var_text }}
+      </button>
+    </app-sheet>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShopPaymentTypeModal {
+  private readonly cartStore = inject(CartStore);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly payments = inject(OrderParamsPaymentsStateService);
+  protected readonly modals = inject(ModalCtrlService);
+  protected readonly cartState = inject(CartStateService);
+
+  /** In ascending order of the codes. */
+  protected readonly types = computed(() =>
+    Object.entries(this.cartStore.correctPaymentTypes).map(([code, name]) => ({ code, name })),
+  );
+
+  protected async changePaymentType(code: string): Promise<void> {
+    const isCard = code === PaymentTypeCode.CARD_ONLINE;
+    if (isCard && !(await this.chooseCard())) return;
+    const { type } = this.orderType;
+    if (type) this.payments.setNewPaymentType(type, code);
+    this.cartState.setPaymentType(code, true);
+    if (isCard) await this.modals.closeModal(true);
+  }
+
+  /** A saved card, or the wish to pay with a new one. */
+  private async chooseCard(): Promise<boolean> {
+    const options = { cssClass: 'auto-height' } as const;
+    return (await this.modals.openModal('AcquiringCardListModal', options, { selectMode: true })) === true;
+  }
+}

@@ -1,0 +1,80 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input } from '@angular/core';
+import { SafeHtmlPipe } from '../../core/html';
+import { ModalCtrlService } from '../../core/modals';
+import { NavService } from '../../core/navigation';
+import type { IntervalPeriod } from '../../core/order-records';
+import { OrderType } from '../../core/platform';
+import { AppSettingsStateService, OrderStateService } from '../../core/store';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { trackVisit } from '../../shell/events';
+import { DatexPipe } from '../../ui/dates';
+import { SheetComponent } from '../../ui/sheet';
+import type { PlacedOrder } from '../cart/shop-cart-service';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { intervalLabel } from '../times/order-time-picker';
+
+/** Names of the order types in the keys of their texts. At a table of the restaurant there is nothing more to say. */
+const NAMES: Readonly<Record<number, string>> = {
+  [OrderType.TYPE_DELIVERY]: 'delivery',
+  [OrderType.TYPE_TAKE_AWAY]: 'takeaway',
+  [OrderType.TYPE_PREORDER]: 'preorder',
+  [OrderType.TYPE_BOOKING]: 'booking',
+};
+
+/** Thanks for an order and shows its number, or says why it was not taken. When it goes, the app moves on. */
+@trackVisit('shop-order-result-modal')
+@Component({
+  selector: 'app-shop-order-result-modal',
+  imports: [DatexPipe, SafeHtmlPipe, SheetComponent, VarTextPipe],
+  templateUrl: './shop-order-result-modal.html',
+  styleUrl: './shop-order-result-modal.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShopOrderResultModal {
+  readonly orderType = input<OrderType | null>();
+  readonly result = input.required<PlacedOrder>();
+
+  private readonly nav = inject(NavService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly appSettings = inject(AppSettingsStateService);
+  private readonly override = inject(DeliveryOverrideService);
+  protected readonly modals = inject(ModalCtrlService);
+  private readonly state = inject(OrderStateService).getOrderState();
+
+  protected readonly orderId = computed(() => {
+    const { error, external_order_code, order_code } = this.result();
+    return error ? '' : external_order_code || order_code || '';
+  });
+  /** The table at which the guest has ordered, as it was when the sheet opened. */
+  protected readonly table = computed(() => (this.orderId() && this.orderType() ? this.state : null));
+  protected readonly isRegisteredDesk = computed(() => !!this.table()?.deskNumber);
+  private readonly name = computed(() => (this.orderId() && NAMES[this.orderType()?.code ?? 0]) || '');
+  protected readonly text = computed(
+    () => this.name() && this.texts.getVariable(`order.result.${this.name()}.text`),
+  );
+
+  /** One brand names no time: its take-away is ready at once, and its pre-orders on the chosen day. */
+  protected readonly date = computed(() => {
+    const { shipping_date, interval_period } = this.result();
+    const start = interval_period?.start_period;
+    const day = shipping_date ?? start;
+    const isDayOnly = this.override.isNeedOverride;
+    if (this.isRegisteredDesk() || !day || (isDayOnly && this.name() === 'takeaway')) return null;
+    return {
+      label: this.name() && `modal.orderResult.${this.name()}DateLabel`,
+      day,
+      format: isDayOnly || start ? 'dd.MM.yyyy' : 'dd.MM.yyyy HH:mm',
+      interval: start && !isDayOnly ? intervalLabel(interval_period as IntervalPeriod) : '',
+    };
+  });
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.moveOn());
+  }
+
+  private moveOn(): void {
+    const table = this.table();
+    const isShopNext = table?.isAddOrderAllow && (this.appSettings.mainPageTypeCatalog || table.orderId);
+    void (isShopNext ? this.nav.shopCategoryList() : this.nav.main());
+  }
+}

@@ -1,0 +1,58 @@
+import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavService } from '../../core/navigation';
+import { VarTextPipe } from '../../core/texts';
+import { GetAcquiringCardTitlePipe } from '../../ui/cards';
+import { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
+import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
+import { ChangeFromFieldComponent } from './change-from-field-component';
+import { OrderParamsAndPageService } from './order-params-and-page-service';
+import { OrderRowComponent } from './order-row-component';
+import { ORDER_ROW_TEXTS } from './order-row-texts';
+import { OrderScreenSetUp } from './order-screen-set-up';
+
+/** How the order is paid: with which card, or from which banknote the courier gives change. */
+@Component({
+  selector: 'app-order-payment-row',
+  imports: [ChangeFromFieldComponent, GetAcquiringCardTitlePipe, OrderRowComponent, VarTextPipe],
+  template: `
+    <app-order-row icon="app-icon-card" [label]="texts.payment | var_text" (click)="changePaymentType()">
+      <span class="two">{{ choices.getTypePaymentName(cartState.paymentType) }}</span>
+      @if (isCardShown()) {
+        <span class="small second">{{
+          cartState.acquiringCardId
+            ? (cartState.acquiringCardId | getAcquiringCardTitle: cards())
+            : (texts.anotherCard | var_text)
+        }}</span>
+      }
+    </app-order-row>
+    <app-change-from-field
+      [label]="texts.changeFrom | var_text"
+      [placeholder]="texts.changeFromPlaceholder | var_text"
+    />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderPaymentRowComponent {
+  private readonly nav = inject(NavService);
+  private readonly screen = inject(OrderScreenSetUp);
+  private readonly cartStore = inject(CartStore);
+  protected readonly texts = inject(ORDER_ROW_TEXTS);
+  protected readonly choices = inject(OrderParamsAndPageService);
+  protected readonly cartState = inject(CartStateService);
+  protected readonly cards = toSignal(inject(AcquiringCardsStateService).list$, { requireSync: true });
+  protected readonly isCardShown = computed(
+    () => this.cartStore.isCardPayment && this.cartStore.correctPaymentTypesCount > 0,
+  );
+
+  constructor() {
+    // Another order type or place may offer other payment types.
+    effect(() => this.choices.autoSetPaymentType());
+  }
+
+  protected async changePaymentType(): Promise<void> {
+    const isCardChosen = await this.nav.openModal('ShopPaymentTypeModal', { cssClass: 'auto-height' });
+    if (isCardChosen === true) await this.screen.loadAcquiringCards(true);
+  }
+}

@@ -1,0 +1,56 @@
+import { ChangeDetectionStrategy, Component, computed, inject, model } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavService } from '../../core/navigation';
+import type { SalePoint } from '../../core/server';
+import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
+import { ShopCartService } from '../cart/shop-cart-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+import { OrderParamsAndPageService } from './order-params-and-page-service';
+import { OrderRowComponent } from './order-row-component';
+import { OrderScreenSetUp } from './order-screen-set-up';
+
+/** The delivery address or the sale point of the order. */
+@Component({
+  selector: 'app-order-place-row',
+  imports: [OrderRowComponent],
+  template: `
+    <app-order-row icon="app-icon-addresses" [label]="choices.getAddressHeader()" (click)="changeAddress()">
+      @if (description() && (!currentPoint() || isDelivery)) {
+        <span class="two">{{ description() }}</span>
+      }
+      @if (currentPoint(); as point) {
+        <span class="two">{{ point.name }}</span>
+      }
+    </app-order-row>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderPlaceRowComponent {
+  /** A sale point to name until another one is chosen. */
+  readonly currentPoint = model<SalePoint>();
+
+  private readonly nav = inject(NavService);
+  private readonly cart = inject(ShopCartService);
+  private readonly screen = inject(OrderScreenSetUp);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly addresses = toSignal(inject(DeliveryAddressStateService).list$, { requireSync: true });
+  protected readonly choices = inject(OrderParamsAndPageService);
+  protected readonly isDelivery = this.orderType.isDelivery;
+  protected readonly description = computed(() => this.choices.getAddressDescription(this.addresses()));
+
+  protected async changeAddress(): Promise<void> {
+    await (this.orderType.isDelivery ? this.changeDeliveryAddress() : this.changeOrderSalePoint());
+    void this.cart.remoteCalcCart();
+  }
+
+  private async changeDeliveryAddress(): Promise<void> {
+    const properties = { selectMode: true, changeAddress: true };
+    await this.nav.openModal('DeliveryAddressListModal', { cssClass: 'auto-height' }, properties);
+    void this.screen.loadAddresses();
+  }
+
+  private async changeOrderSalePoint(): Promise<void> {
+    await this.nav.openModal('OrderSalePointListModal', { cssClass: 'large-height' });
+    if (this.description() !== this.currentPoint()?.name) this.currentPoint.set(undefined);
+  }
+}

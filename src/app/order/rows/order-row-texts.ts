@@ -1,0 +1,20 @@
+import { InjectionToken } from '@angular/core';
+
+/** Text keys of the rows, as the sheet of order parameters words them. */
+const SHEET_TEXTS = {
+  /** Between a date and its time. */
+  at: 'global.inLabel',
+  /** Before the start and the end of a delivery window. */
+  from: 'global.fromLabelVar1',
+  till: 'global.toLabel',
+  payment: 'modal.orderParams.paymentMethodLabel',
+  anotherCard: 'modal.orderParams.anotherCardLabel',
+  changeFrom: 'modal.orderParams.changeFormLabel',
+  changeFromPlaceholder: 'modal.orderParams.changeFormPlaceholder',
+};
+
+/** The server may word them differently on another screen, which then provides its own keys. */
+export const ORDER_ROW_TEXTS = new InjectionToken('text keys of the order rows', {
+  providedIn: 'root',
+  factory: () => SHEET_TEXTS,
+});

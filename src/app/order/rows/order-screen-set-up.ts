@@ -1,0 +1,97 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import type { OrderType } from '../../core/platform';
+import { ApiService, type BuyerInfo, type ServerState, StatefullService } from '../../core/server';
+import { ChooseAddressService } from '../addresses/choose-address-service';
+import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
+import { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
+import { ShopCartService } from '../cart/shop-cart-service';
+import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
+import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderParamsAndPageService } from './order-params-and-page-service';
+
+/** What a screen with order rows loads and settles when it opens. It lives and ends with the screen. */
+@Injectable()
+export class OrderScreenSetUp {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly addresses = inject(DeliveryAddressStateService);
+  private readonly cards = inject(AcquiringCardsStateService);
+  private readonly alerts = inject(AlertService);
+  private readonly api = inject(ApiService);
+  private readonly serverState = inject(StatefullService);
+  private readonly choices = inject(OrderParamsAndPageService);
+  private readonly places = inject(ChooseAddressService);
+  private readonly cart = inject(ShopCartService);
+  private readonly cartState = inject(CartStateService);
+  private readonly cartStore = inject(CartStore);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly userInfo = inject(OrderParamsUserInfoStateService);
+
+  /** A failure has been shown, and leaves the list as it was. */
+  async loadAddresses(): Promise<void> {
+    await this.addresses.fetchDeliveryAddresses(false, this.destroyRef).catch(console.warn);
+  }
+
+  /** A failure has been shown; the order goes on without saved cards. */
+  async loadAcquiringCards(force = false): Promise<void> {
+    await this.cards.fetchCards(force, this.destroyRef).catch(console.warn);
+  }
+
+  async setupBuyer(): Promise<void> {
+    try {
+      this.setUnfilledVariables(await this.api.buyerInfo());
+    } catch (error) {
+      await this.alerts.error(error);
+    }
+  }
+
+  /** What the buyer has typed for this order stays. */
+  setUnfilledVariables({ name, surname, phone }: BuyerInfo): void {
+    if (!this.userInfo.getName()) this.userInfo.setName(name);
+    if (!this.userInfo.getSurname()) this.userInfo.setSurname(surname);
+    if (!this.userInfo.getPhone()) this.userInfo.setPhone(phone);
+  }
+
+  /** Whether a payment type had to be chosen. */
+  setupPaymentType(): boolean {
+    const enabled = this.shop.payment_types;
+    if (!Object.keys(enabled).length || enabled[this.cartState.paymentType]) return false;
+    this.choices.autoSetPaymentType();
+    return true;
+  }
+
+  setupCard(): void {
+    if (!this.cartState.acquiringCardChanged) this.choices.autoSetCard(this.cards);
+  }
+
+  /** Without a type yet, takes the first one on offer. */
+  async setupOrderType(): Promise<void> {
+    const [first] = this.cartStore.correctOrderTypes;
+    if (!this.orderType.type && first) await this.setType(first);
+  }
+
+  /** Applies the type with the place that was last chosen for it. */
+  async changeOrderType(type: OrderType): Promise<void> {
+    this.choices.clearComments(type.code);
+    await this.setType(type);
+    if (type !== this.orderType.type) return; // the buyer has chosen another one meanwhile
+    await (type.isDelivery ? this.places.setDeliveryAddress() : this.places.setSalePoint());
+    void this.cart.remoteCalcCart();
+  }
+
+  private async setType(type: OrderType): Promise<void> {
+    this.orderType.setType(type);
+    await this.serverState.set({ type: type.value as ServerState['type'] });
+  }
+}
+
+/** For the `providers` of a screen that shows order rows. */
+export const ORDER_SCREEN_PROVIDERS = [
+  DeliveryAddressStateService,
+  AcquiringCardsStateService,
+  OrderScreenSetUp,
+];

@@ -1,0 +1,46 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { NavService } from '../../core/navigation';
+import { VarTextPipe } from '../../core/texts';
+import { DatexPipe } from '../../ui/dates';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
+import { OrderParamsAndPageService } from './order-params-and-page-service';
+import { OrderRowComponent } from './order-row-component';
+import { ORDER_ROW_TEXTS } from './order-row-texts';
+
+/** When the order is wanted: a day with its time or its delivery window; of one brand, the day alone. */
+@Component({
+  selector: 'app-order-time-row',
+  imports: [DatexPipe, OrderRowComponent, VarTextPipe],
+  template: `
+    <app-order-row icon="app-icon-time" [label]="choices.getTimeHeader()" (click)="setOrderTime()">
+      <span>
+        {{ time.date | datex: 'dd.MM.yyyy' }}
+        @if (override.isNeedOverride) {
+        } @else if (interval(); as interval) {
+          {{ texts.from | var_text }} {{ interval.start_period | datex: 'HH:mm' }} {{ texts.till | var_text }}
+          {{ interval.end_period | datex: 'HH:mm' }}
+        } @else {
+          {{ texts.at | var_text }} {{ time.date | datex: 'HH:mm' }}
+        }
+      </span>
+    </app-order-row>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderTimeRowComponent {
+  private readonly nav = inject(NavService);
+  protected readonly texts = inject(ORDER_ROW_TEXTS);
+  protected readonly override = inject(DeliveryOverrideService);
+  protected readonly choices = inject(OrderParamsAndPageService);
+  protected readonly time = inject(OrderDateTimeStateService);
+  protected readonly interval = computed(() => {
+    const { intervalPeriod } = this.time;
+    return intervalPeriod.start_period ? intervalPeriod : null;
+  });
+
+  /** The sheet stores what is chosen in it. */
+  protected async setOrderTime(): Promise<void> {
+    await this.nav.openModal('OrderTimeModal', { cssClass: 'auto-height' });
+  }
+}

@@ -1,0 +1,80 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { OrderType } from '../../core/platform';
+import { VarTextPipe } from '../../core/texts';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { CartStore } from '../params/cart-store';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+import { OrderScreenSetUp } from './order-screen-set-up';
+
+const ACTIONS: Readonly<Record<number, string>> = {
+  [OrderType.TYPE_DELIVERY]: 'delivery',
+  [OrderType.TYPE_TAKE_AWAY]: 'pickup',
+  [OrderType.TYPE_PREORDER]: 'pre-order',
+};
+
+/** How the guest gets the order. Where there is no choice, it only says so. */
+@Component({
+  selector: 'app-order-type-row',
+  imports: [VarTextPipe],
+  template: `
+    @if (override.isNeedOverride || (orderTypes.length === 1 && orderType.type)) {
+      <p class="only" [class.on]="!override.isNeedOverride">{{ orderType.type?.name }}</p>
+    } @else if (orderTypes.length > 1) {
+      <div class="switch" role="radiogroup" [class.wrap]="orderTypes.length > 3">
+        @for (type of orderTypes; track type.code) {
+          <button
+            type="button"
+            role="radio"
+            data-location="order-parameters"
+            [attr.data-action]="getDataAction(type)"
+            [attr.aria-checked]="type.code === orderType.type?.code"
+            [class.on]="type.code === orderType.type?.code"
+            (click)="screen.changeOrderType(type)"
+          >
+            {{ type.name }}
+          </button>
+        }
+      </div>
+    }
+    @if (!orderType.type) {
+      <p class="tip second">{{ 'orderParamsModal.orderTypeTip' | var_text }}</p>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      margin-bottom: var(--s3);
+    }
+    .wrap {
+      grid: auto-flow / 1fr 1fr;
+      border-radius: var(--r3);
+    }
+    .only {
+      display: grid;
+      place-items: center;
+      min-height: 52px;
+      padding: var(--s1) var(--s4);
+      border-radius: var(--pill);
+      background: var(--soft);
+      text-align: center;
+    }
+    .only.on {
+      font-weight: var(--w-strong);
+    }
+    .tip {
+      margin-top: var(--s3);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderTypeRowComponent {
+  protected readonly override = inject(DeliveryOverrideService);
+  protected readonly orderType = inject(OrderTypeStateService);
+  protected readonly screen = inject(OrderScreenSetUp);
+  protected readonly orderTypes = inject(CartStore).correctOrderTypes;
+
+  /** The name of a choice for whoever counts the taps. */
+  protected getDataAction({ code }: OrderType): string {
+    return ACTIONS[code] ?? '';
+  }
+}

@@ -1,0 +1,44 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ModalCtrlService } from '../../core/modals';
+import type { OrderType } from '../../core/platform';
+import { type ServerState, StatefullService } from '../../core/server';
+import { trackVisit } from '../../shell/events';
+import { SheetComponent } from '../../ui/sheet';
+import { CartStore } from '../params/cart-store';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+
+/** How the guest gets the order, as a list. A tap chooses; a pull down leaves it as it is. */
+@trackVisit('order-type-list-modal')
+@Component({
+  selector: 'app-order-type-list-modal',
+  imports: [SheetComponent],
+  template: `
+    <app-sheet>
+      @for (type of orderTypes; track type.code) {
+        <button type="button" class="row option" (click)="choose(type)">{{ type.name }}</button>
+      }
+    </app-sheet>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderTypeListModalComponent {
+  /** Told by the screens of an order. */
+  readonly isFromOrder = input(false);
+
+  private readonly modals = inject(ModalCtrlService);
+  private readonly serverState = inject(StatefullService);
+  private readonly orderType = inject(OrderTypeStateService);
+  protected readonly orderTypes = inject(CartStore).correctOrderTypes;
+
+  /** Where the server cannot be told, the sheet stays open for another try. */
+  protected async choose(type: OrderType): Promise<void> {
+    this.orderType.setType(type);
+    try {
+      await this.serverState.set({ type: type.value as ServerState['type'] });
+    } catch (error) {
+      console.error(error);
+      return;
+    }
+    await this.modals.closeModal(true);
+  }
+}

@@ -1,0 +1,85 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ModalCtrlService } from '../../core/modals';
+import type { IntervalPeriod } from '../../core/order-records';
+import { VarTextPipe } from '../../core/texts';
+import { DatexPipe } from '../../ui/dates';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import type { DeliveryTimeMode } from '../settings/shop-settings';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { toDate } from '../times/moments';
+import type { ChosenInterval, OrderTimeChoice } from '../times/order-time';
+import {
+  chooseDate,
+  chooseInterval,
+  intervalLabel,
+  pickerKindOf,
+  toPickerValue,
+} from '../times/order-time-picker';
+
+/** When the order is wanted: as soon as possible, at a time, or within a delivery window. It stores nothing itself. */
+@Component({
+  selector: 'app-order-time',
+  imports: [DatexPipe, VarTextPipe],
+  templateUrl: './order-time-component.html',
+  styleUrl: './order-time-component.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderTimeComponent {
+  readonly date = input(new Date());
+  readonly minDate = input(new Date());
+  readonly maxDate = input(new Date());
+  readonly isNearestTime = input(true);
+  /** What can be picked, as two-digit values joined by commas. */
+  readonly hours = input('');
+  readonly minutes = input('');
+  readonly deliveryType = input<DeliveryTimeMode>('time');
+  readonly intervalPeriods = input<IntervalPeriod[]>([]);
+  /** Empty while none is chosen. */
+  readonly intervalPeriod = input<ChosenInterval>({});
+  readonly changeEvent = output<OrderTimeChoice>();
+
+  private readonly modals = inject(ModalCtrlService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly override = inject(DeliveryOverrideService);
+  protected readonly intervalLabel = intervalLabel;
+  protected readonly kind = computed(() => pickerKindOf(this.deliveryType(), this.override.isNeedOverride));
+  protected readonly isTimeAsked = computed(() => this.kind().presentation === 'date-time');
+
+  protected changeNearestDeliveryTime(isNearestTime: boolean): void {
+    this.changeEvent.emit({ date: this.date(), isNearestTime, intervalPeriod: this.intervalPeriod() });
+    // The time shown is still the nearest one: who wants another has to pick it.
+    if (!isNearestTime && this.isTimeAsked()) void this.pickDate();
+  }
+
+  protected async pickDate(): Promise<void> {
+    const value = await this.modals.openModal(
+      'DateWheelModal',
+      { cssClass: 'auto-height' },
+      {
+        presentation: this.kind().presentation,
+        value: toPickerValue(this.date()),
+        min: toPickerValue(this.minDate()),
+        max: toPickerValue(this.maxDate()),
+        hours: this.hours(),
+        minutes: this.minutes(),
+        ...(!this.isTimeAsked() && { isDateEnabled: (day: string) => this.isDateEnabled(day) }),
+      },
+    );
+    if (typeof value === 'string') this.changeEvent.emit(chooseDate(value, this.intervalPeriod()));
+  }
+
+  protected changePeriod(id: number | string): void {
+    this.changeEvent.emit(
+      chooseInterval(id, this.intervalPeriods(), {
+        date: this.date(),
+        intervalPeriod: this.intervalPeriod(),
+      }),
+    );
+  }
+
+  /** One brand delivers on some weekdays only. */
+  private isDateEnabled(day: string): boolean {
+    if (!this.kind().limitsWeekdays) return true;
+    return !!this.shop.interval_settings?.interval_days.includes(toDate(day).getDay());
+  }
+}

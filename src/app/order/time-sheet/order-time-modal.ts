@@ -1,0 +1,71 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ModalCtrlService } from '../../core/modals';
+import { VarTextPipe } from '../../core/texts';
+import { trackVisit } from '../../shell/events';
+import { SheetComponent } from '../../ui/sheet';
+import { ShopCartService } from '../cart/shop-cart-service';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { CartStore } from '../params/cart-store';
+import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+import { OrderParamsAndPageService } from '../rows/order-params-and-page-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderTimeComponent } from './order-time-component';
+
+/** Changes when the order is wanted. Every choice is stored at once; the button reloads what depends on it. */
+@trackVisit('order-time-modal')
+@Component({
+  selector: 'app-order-time-modal',
+  imports: [OrderTimeComponent, SheetComponent, VarTextPipe],
+  template: `
+    <app-sheet icon="app-icon-time" [title]="titleKey() && (titleKey() | var_text)">
+      <app-order-time
+        [date]="time.date ?? now"
+        [minDate]="time.minDate ?? now"
+        [maxDate]="time.maxDate ?? now"
+        [isNearestTime]="time.isNearestTime"
+        [hours]="time.hoursOptions"
+        [minutes]="time.minutesOptions"
+        [deliveryType]="shop.delivery_type ?? ''"
+        [intervalPeriods]="time.correctIntervalPeriods"
+        [intervalPeriod]="time.intervalPeriod"
+        (changeEvent)="choices.changeOrderTime($event)"
+      />
+      <button footer type="button" class="button main" [disabled]="isDisabled()" (click)="onNextClick()">
+        {{ 'modal.orderTime.continueOrder' | var_text }}
+      </button>
+    </app-sheet>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderTimeModal {
+  /** Goes on only with a complete order set-up. */
+  readonly isSmall = input(false);
+
+  private readonly modals = inject(ModalCtrlService);
+  private readonly cart = inject(ShopCartService);
+  private readonly cartStore = inject(CartStore);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly override = inject(DeliveryOverrideService);
+  protected readonly choices = inject(OrderParamsAndPageService);
+  protected readonly shop = inject(ShopSettingsStore);
+  protected readonly time = inject(OrderDateTimeStateService);
+  protected readonly now = new Date();
+
+  protected readonly isDisabled = computed(() => this.isSmall() && this.cartStore.isImportantParamsEmpty);
+  protected readonly titleKey = computed(() => {
+    if (this.override.isNeedOverride) return 'modal.orderTime.dateTakeAway';
+    if (!this.orderType.type) return '';
+    return this.orderType.isDelivery ? 'modal.orderTime.timeDelivery' : 'modal.orderTime.timeTakeAway';
+  });
+
+  constructor() {
+    this.cartStore.setFullDeliveryTime();
+  }
+
+  protected async onNextClick(): Promise<void> {
+    await this.modals.closeModal();
+    this.time.changeOrderParamsEvent$.next();
+    void this.cart.remoteCalcCart();
+  }
+}
