@@ -54,10 +54,17 @@ export class Stand {
   }
 }
 
-export const test = base.extend<{ stand: Stand }, { platform: Platform }>({
+interface WorkerFixtures {
+  /** the built app; another build with `test.use({ appFolder })` */
+  appFolder: string;
+  platform: Platform;
+}
+
+export const test = base.extend<{ stand: Stand }, WorkerFixtures>({
+  appFolder: ['dist/app/browser', { option: true, scope: 'worker' }],
   platform: [
-    async ({}, use) => {
-      const platform = await startPlatform({ appFolder: 'dist/app/browser', control: true });
+    async ({ appFolder }, use) => {
+      const platform = await startPlatform({ appFolder, control: true });
       await use(platform);
       await platform.close();
     },

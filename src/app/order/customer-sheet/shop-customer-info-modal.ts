@@ -66,7 +66,7 @@ export class ShopCustomerInfoModal {
   protected readonly isValid = computed(() => this.names.isValid && PHONE.test(this.phone()));
   protected readonly titleKey = computed(() => {
     const { type } = this.orderType;
-    return type && `modal.shop.customer.${type.isTakeAway ? 'yourData' : 'contactTitle'}`;
+    return type ? `modal.shop.customer.${type.isTakeAway ? 'yourData' : 'contactTitle'}` : '';
   });
 
   constructor() {
