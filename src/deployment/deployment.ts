@@ -27,6 +27,14 @@ export interface Deployment {
   /** Loaded when first needed. */
   mapScriptUrl: string;
   captchaScriptUrl: string;
+
+  /** Opens the taxi service on a route; the id tells it who sent the guest. */
+  taxiRouteUrl: string;
+  taxiTrackingId: string;
+
+  /** What links in the texts of the brand celvaro open. */
+  celvaroBookingUrl: string;
+  celvaroGiftItemId: string;
 }
 
 const defaults: Deployment = {
@@ -49,6 +57,12 @@ const defaults: Deployment = {
     'https://api-maps.yandex.ru/2.1/?lang=ru_RU' +
     '&apikey=00000000-0000-0000-0000-000000000000&suggest_apikey=00000000-0000-0000-0000-000000000000',
   captchaScriptUrl: 'https://smartcaptcha.yandexcloud.net/captcha.js',
+
+  taxiRouteUrl: 'https://taxi.loyalty.example/route',
+  taxiTrackingId: '00000000000000000',
+
+  celvaroBookingUrl: 'https://celvaro.example/booking',
+  celvaroGiftItemId: '00000000-0000-0000-0000-000000000000',
 };
 
 export const DEPLOYMENT: Readonly<Deployment> = {

@@ -155,6 +155,11 @@ export class NavService {
     }
   }
 
+  /** The same where there is something to open it with: a tablet may not call. */
+  async openIfPossible(address: string): Promise<void> {
+    if ((await AppLauncher.canOpenUrl({ url: address })).value) await this.externalUrl(address);
+  }
+
   openModal<T = unknown>(
     name: string,
     options?: ModalOptions,

@@ -1,0 +1,16 @@
+import { TestBed } from '@angular/core/testing';
+import { PresentService } from '../presents';
+import { GetProductPricePipe } from './index';
+
+it('leaves out of a price what is a present', () => {
+  const presentsInCart = [{ external_id: 'tart' }, { external_id: 'tart' }, { external_id: 'tea' }];
+  TestBed.configureTestingModule({
+    providers: [{ provide: PresentService, useValue: { presentsInCart } }],
+  });
+  const price = TestBed.runInInjectionContext(() => new GetProductPricePipe());
+  const tart = { external_id: 'tart', price: 190.5 };
+  expect(price.transform({ sum: 5, product: { ...tart, amount: 571.5 } })).toBe('190.50');
+  expect(price.transform({ sum: 5, product: { external_id: 'coffee', price: 1, amount: 7 } })).toBe('7.00');
+  expect(price.transform({ sum: 5, product: tart })).toBe(5);
+  expect(price.transform({})).toBe(0);
+});

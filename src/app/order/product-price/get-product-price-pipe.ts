@@ -1,0 +1,20 @@
+import { inject, Pipe, type PipeTransform } from '@angular/core';
+import { PresentService } from '../presents';
+
+export interface PricedCartLine {
+  sum?: number;
+  product?: { amount?: number; price?: number; external_id?: string };
+}
+
+/** What a line of the cart costs, without the pieces that are presents. */
+@Pipe({ name: 'getProductPrice' })
+export class GetProductPricePipe implements PipeTransform {
+  private readonly presents = inject(PresentService);
+
+  transform({ sum, product }: PricedCartLine): string | number {
+    if (!product?.amount) return sum ?? 0;
+    const { amount, price = 0, external_id } = product;
+    const given = this.presents.presentsInCart.filter((present) => present.external_id === external_id);
+    return (amount - given.length * price).toFixed(2);
+  }
+}

@@ -1,0 +1,1 @@
+export { GetProductPricePipe, type PricedCartLine } from './get-product-price-pipe';

@@ -1,0 +1,208 @@
+import { inject, Injectable } from '@angular/core';
+import { DEPLOYMENT } from '../../../deployment/deployment';
+import { AlertService } from '../../core/alerts';
+import { ModalCtrlService } from '../../core/modals';
+import { NavService } from '../../core/navigation';
+import { NavigationActionCode, PlatformService } from '../../core/platform';
+import type { ContentItem } from '../../core/server';
+import { VariablesStateService } from '../../core/texts';
+import { NavigationActionService } from '../../shell/actions';
+import { CustomContentService, type Place } from './custom-content-service';
+
+/** What a tap changes of the order; the order area has it. */
+export interface OrderBrand {
+  readonly brandId: string | null | undefined;
+  setBrandId(id: string): unknown;
+  /** Empties the cart and the order parameters. */
+  clear(): unknown;
+}
+
+interface LinkAction {
+  /** The class that the brand gives an element of its text. */
+  name: string;
+  /** A tap on a child of the element counts too. */
+  onChild?: boolean;
+  /** Nothing after it is looked at. */
+  last?: boolean;
+  run(element: Element): unknown;
+}
+
+/**
+ * The brand marks elements of its texts with agreed classes, which make them buttons. A screen hands every tap inside
+ * such a text to the method of its kind.
+ */
+@Injectable({ providedIn: 'root' })
+export class LinkActionsService {
+  private readonly actions = inject(NavigationActionService);
+  private readonly alerts = inject(AlertService);
+  private readonly content = inject(CustomContentService);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly nav = inject(NavService);
+  private readonly platform = inject(PlatformService);
+  private readonly texts = inject(VariablesStateService);
+
+  onContentPage(tap: Event, item: ContentItem, order: OrderBrand): Promise<void> {
+    const brandId = withoutBrackets(item.physical_sale_point?.organization_brand_ids);
+    return run(tap, [
+      {
+        name: 'order-delivery',
+        last: true,
+        run: () => {
+          if (brandId) order.setBrandId(brandId);
+          this.openShop('modal.defaultContent.shopActionTitle');
+        },
+      },
+      ...this.ofEveryContent(item),
+      { name: 'close-window', run: () => this.nav.main() },
+      this.telephone,
+    ]);
+  }
+
+  async onContentModal(tap: Event, item: ContentItem, order: OrderBrand): Promise<void> {
+    if (!(tap.target as Element).classList.length) return;
+    const brandId = withoutBrackets(item.physical_sale_point?.organization_brand_ids);
+    return run(tap, [
+      {
+        name: 'order-delivery',
+        onChild: true,
+        last: true,
+        run: async () => {
+          await takeBrand(brandId, order);
+          await this.modals.closeModal('isActionAndCloseModals');
+          this.openShop('modal.defaultContent.shopActionTitle');
+        },
+      },
+      ...this.ofEveryContent(item),
+      { name: 'close-window', run: () => this.modals.closeModal() },
+      { name: 'booking-celvaro', run: () => this.openInside(DEPLOYMENT.celvaroBookingUrl, 'бронь') },
+      {
+        name: 'take-gift-celvaro',
+        run: () =>
+          this.modals.openModal(
+            'DefaultContentModalComponent',
+            { cssClass: 'medium-height' },
+            { itemId: DEPLOYMENT.celvaroGiftItemId },
+          ),
+      },
+    ]);
+  }
+
+  /** For the contents of the brand rellisk, which has classes of its own. */
+  onRelliskContent(tap: Event): Promise<void> {
+    const action = (name: string, action: string, title: string, last = false): LinkAction => ({
+      name,
+      last,
+      run: () => this.actions.doAction({ action, title }),
+    });
+    return run(tap, [
+      action('earn-bonuses', NavigationActionCode.SOCIAL_EARN_BONUS, 'Заработай бонусы', true),
+      action('invite-friend', NavigationActionCode.INVITE_FRIEND_CODE, 'Пригласи друга', true),
+      action('present-bonuses', NavigationActionCode.PRESENT_BONUS, 'Подари бонусы'),
+      this.telephone,
+    ]);
+  }
+
+  onSalePoint(tap: Event, place: Place, brandId: string, order: OrderBrand): Promise<void> {
+    return run(tap, [
+      {
+        name: 'order-delivery',
+        onChild: true,
+        last: true,
+        run: async () => {
+          await takeBrand(brandId, order);
+          await this.modals.closeModal();
+          this.openShop('modal.salePointFullInfo.navigateTitle');
+        },
+      },
+      { ...this.menu('modal.salePointFullInfo.menuLabel'), onChild: true },
+      { name: 'route', onChild: true, run: () => this.openRoute(place) },
+      this.booking,
+      {
+        name: 'yandex-taxi',
+        run: () =>
+          this.content.openOrderTaxi(place, {
+            header: 'global.errorLabel',
+            message: 'modal.salePointFullInfo.errorLocation',
+          }),
+      },
+    ]);
+  }
+
+  private readonly booking: LinkAction = {
+    name: 'booking',
+    run: () => this.actions.doAction({ action: NavigationActionCode.SIGNUP, action_param: '' }),
+  };
+
+  private readonly telephone: LinkAction = {
+    name: 'telephone',
+    run: (link) => this.content.clickTelephone(link.getAttribute('href') ?? ''),
+  };
+
+  private ofEveryContent(item: ContentItem): LinkAction[] {
+    const place = readPlace(item.physical_sale_point?.address_coord);
+    return [
+      this.booking,
+      this.menu('modal.defaultContent.menuActionTitle'),
+      { name: 'route', run: () => place && this.openRoute(place) },
+      {
+        name: 'yandex-taxi',
+        run: () =>
+          place
+            ? this.content.openOrderTaxi(place)
+            : this.alerts.alert(
+                this.texts.getVariable('modal.defaultContent.yandexTaxi.coordsError.header'),
+                this.texts.getVariable('modal.defaultContent.yandexTaxi.coordsError.message'),
+              ),
+      },
+    ];
+  }
+
+  /** The third class of such an element is the address of the menu. */
+  private menu(titleKey: string): LinkAction {
+    return {
+      name: 'menu',
+      run: (link) => this.openInside(link.classList[2], this.texts.getVariable(titleKey)),
+    };
+  }
+
+  private openInside(action_param: string, title: string): void {
+    this.actions.doAction({ action: NavigationActionCode.URL_INTERNAL, action_param, title });
+  }
+
+  private openRoute({ latitude, longitude }: Place): void {
+    this.content.openRoute(this.platform.isIos, latitude, longitude);
+  }
+
+  private openShop(titleKey: string): void {
+    this.actions.doAction({ action: NavigationActionCode.SHOP, title: this.texts.getVariable(titleKey) });
+  }
+}
+
+/** An element with several of the classes runs each of their actions, one after another. */
+async function run({ target }: Event, actions: readonly LinkAction[]): Promise<void> {
+  const tapped = target as Element;
+  for (const action of actions) {
+    const candidates = action.onChild ? [tapped, tapped.parentElement] : [tapped];
+    const element = candidates.find((candidate) => candidate?.classList.contains(action.name));
+    if (!element) continue;
+    await action.run(element);
+    if (action.last) return;
+  }
+}
+
+/** A cart holds the goods of one brand. */
+async function takeBrand(brandId: string | undefined, order: OrderBrand): Promise<void> {
+  if (!brandId) return;
+  if (brandId !== order.brandId) await order.clear();
+  order.setBrandId(brandId);
+}
+
+function withoutBrackets(text: string | undefined): string | undefined {
+  return text?.slice(1, -1);
+}
+
+/** "[37.61,55.75]": the longitude comes first. */
+function readPlace(coordinates: string | undefined): Place | undefined {
+  const [longitude, latitude] = withoutBrackets(coordinates)?.split(',') ?? [];
+  return longitude && latitude ? { latitude, longitude } : undefined;
+}
