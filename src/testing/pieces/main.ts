@@ -2,10 +2,10 @@
 // `ng build --configuration pieces`, then serve dist/pieces/browser.
 import { ChangeDetectionStrategy, Component, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideRouter, withHashLocation } from '@angular/router';
+import { provideRouter, RouteReuseStrategy, withHashLocation } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { provideKit } from '../../app/core/kit';
+import { IonicRouteStrategy, provideKit } from '../../app/core/kit';
 import { MODAL_TABLE } from '../../app/core/modals';
 import { MODALS } from '../../app/core/modals/modal-table';
 
@@ -21,8 +21,12 @@ bootstrapApplication(PiecesRoot, {
   providers: [
     provideZonelessChangeDetection(),
     provideKit(),
+    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideRouter(
-      [{ path: '**', loadComponent: () => import('./pieces-page').then((m) => m.PiecesPage) }],
+      ['', ':state', ':state/:skeleton'].map((path) => ({
+        path,
+        loadComponent: () => import('./pieces-page').then((m) => m.PiecesPage),
+      })),
       withHashLocation(),
     ),
     {

@@ -1,6 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import { NavController } from '../../app/core/kit';
 import { ModalCtrlService, type SheetHeight } from '../../app/core/modals';
+import { AuthService } from '../../app/core/identity';
+import type { MenuItem } from '../../app/core/server';
+import { UnreadMessagesStateService } from '../../app/core/store';
+import { NavigationStateService } from '../../app/shell/menus';
 import { ButtonsToggleComponent } from '../../app/ui/buttons-toggle';
 import { CatalogSkeletonComponent, ProductSkeletonComponent } from '../../app/ui/catalog-skeletons';
 import { DateFieldComponent } from '../../app/ui/date-field';
@@ -61,11 +66,11 @@ import { SwitchComponent } from '../../app/ui/switch';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PiecesPage {
+  protected readonly nav = inject(NavController);
   protected readonly modals = inject(ModalCtrlService);
   /** What follows "#/": nothing, "failed", or "loading" and the name of a skeleton. */
   protected readonly state = inject(Router).url.split('/')[1];
   protected readonly skeleton = inject(Router).url.split('/')[2];
-  protected readonly quantity = signal(0);
   protected readonly views = [
     { value: 'map', icon: 'location-outline', name: 'На карте' },
     { value: 'info', icon: 'list-outline', name: 'Списком' },
@@ -83,6 +88,19 @@ export class PiecesPage {
   protected readonly center = { latitude: 55.7906, longitude: 49.1139 };
   private readonly pins = inject(SalePointPinsService);
   protected readonly reload = () => new Promise((resolve) => setTimeout(resolve, 1500));
+
+  constructor() {
+    const auth = inject(AuthService);
+    void auth.ready(() => auth.login());
+    inject(UnreadMessagesStateService).setNumOfUnreadMessages(3);
+    inject(NavigationStateService).setBottomMenuItems(
+      ['home', 'bag', 'promo', 'user'].map((name) => ({
+        title: name,
+        action: name,
+        class: `app-icon-${name}`,
+      })) as MenuItem[],
+    );
+  }
 
   protected pin(map: YandexMap): void {
     const point = { ...this.center, name: 'Кофе & <b>булки</b>', address: 'Баумана 12' };
