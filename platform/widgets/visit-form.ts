@@ -63,7 +63,9 @@ export function visitForm(): object {
           paddingsProps: { top: 0, right: 16, bottom: 0, left: 0 },
           ...required('Без телефона не получится'),
         }),
-        field(13, 'textArea', row(208, 72), 'Что сделать лучше?'),
+        field(13, 'textArea', row(208, 72), 'Что сделать лучше?', {
+          paddingsProps: { top: 12, right: 16, bottom: 12, left: 16 },
+        }),
         element(
           14,
           'checkbox',

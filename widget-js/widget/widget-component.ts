@@ -100,9 +100,7 @@ export class WidgetComponent implements ActingWidget {
       this.createPages();
       const first =
         this.widgetPages.find(({ pageId }) => pageId === this.options.pageId) ?? this.widgetPages[0];
-      const appeared = this.togglePage(first, true);
-      if (this.mode !== WidgetModeType.IMAGE) this.actions.setDisabledButton();
-      await appeared;
+      await this.togglePage(first, true);
     } catch (error) {
       this.remove();
       throw error;
@@ -245,6 +243,7 @@ export class WidgetComponent implements ActingWidget {
       page.startTimer();
       this.placement?.setContainerStyles(styleProps, size);
       page.updateElementsValuesFromSources(this.actions.data);
+      if (!page.isImage) this.actions.setDisabledButton();
     }
 
     const moving = this.movingParts(page);

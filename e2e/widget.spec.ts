@@ -1,0 +1,198 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './fixtures';
+
+interface Report {
+  name: string;
+  widget_meta: { widget_show_id: string | null };
+  widget_data?: { id: string; type?: string; value: unknown }[];
+}
+
+/** What the page without the app holds: see `platform/widget-page`. */
+interface WidgetPage {
+  reports: Report[];
+  ecom: {
+    widget: Record<'show' | 'embed' | 'close' | 'closeAll', (...request: unknown[]) => void>;
+  };
+}
+
+const reports = (page: Page) => page.evaluate(() => (window as unknown as WidgetPage).reports);
+const reportNames = async (page: Page) => (await reports(page)).map(({ name }) => name);
+
+function widget(
+  page: Page,
+  operation: keyof WidgetPage['ecom']['widget'],
+  ...request: unknown[]
+): Promise<void> {
+  return page.evaluate(([name, args]) => (window as unknown as WidgetPage).ecom.widget[name](...args), [
+    operation,
+    request,
+  ] as const);
+}
+
+test.beforeEach(({ page }) => page.goto('/control/widget-page'));
+
+test('a guest fills in the two pages of a form; the page hears all of it, in order', async ({
+  page,
+  stand,
+}) => {
+  await widget(page, 'show', 'visit-form');
+  await page.getByTitle('Оценка «5»').click();
+  await page.getByText('С друзьями').click();
+  await page.getByLabel('Как вас зовут?').fill('Алсу');
+  await page.getByRole('button', { name: 'Дальше' }).click();
+
+  await expect(page.getByText('Алсу, спасибо!')).toBeVisible();
+  const send = page.getByRole('button', { name: 'Отправить' });
+  await expect(send).toBeDisabled();
+  await page.getByLabel('Телефон').click();
+  await page.keyboard.type('9001234567');
+  await expect(send).toBeDisabled();
+  await page.getByLabel('Согласен на обработку данных').check({ force: true });
+  await send.click();
+  await expect(send).toBeHidden();
+
+  await expect
+    .poll(() => reportNames(page))
+    .toEqual([
+      'ecom_popup_show',
+      'ecom_popup_button_click',
+      'ecom_popup_button_click',
+      'ecom_popup_submit',
+      'ecom_popup_close',
+    ]);
+  const all = await reports(page);
+  const values = all[3].widget_data?.map(({ id, value }) => [id, value]);
+  expect(values).toEqual([
+    ['wexor_4', 5],
+    ['wexor_5', 'friends'],
+    ['wexor_6', 'Алсу'],
+    ['wexor_12', '79001234567'],
+    ['wexor_13', ''],
+    ['wexor_14', true],
+    ['wexor_16', 'demo-cafe'],
+    ['wexor_7', 'Дальше'],
+    ['wexor_17', 'Отправить'],
+  ]);
+
+  const registration = (await stand.calls('widgets')).find(({ method }) => method === 'POST');
+  expect(registration?.body).toEqual({
+    widgetHash: 'visit-form',
+    widgetShowId: null,
+    sessionKey: 'test-session',
+  });
+  const showIds = new Set(all.map(({ widget_meta }) => widget_meta.widget_show_id));
+  expect([...showIds]).toEqual([expect.stringMatching(/^show-/)]);
+});
+
+test('a widget in the page shows every kind of element', async ({ page }) => {
+  await widget(page, 'embed', 'every-element', 'place');
+  const place = page.locator('#place');
+  await expect(place.getByText(/^Сегодня (раф|какао) за 1\d\d ₽$/)).toBeVisible();
+  const unseen = await place
+    .locator('.d2lkz2v0-widget-element')
+    .evaluateAll((elements) =>
+      elements.filter((element) => !(element as HTMLElement).offsetHeight).map(({ id }) => id),
+    );
+  expect(unseen, 'only the hidden input and the tooltip').toHaveLength(2);
+
+  await place.getByText('С собой').click();
+  await expect(place.getByText('Положим приборы в пакет')).toBeVisible();
+  await place.getByRole('button', { name: 'Столик' }).click();
+  await place.getByRole('option', { name: 'На веранде' }).click();
+  await expect(place.getByRole('button', { name: 'Столик' })).toHaveText('У окна, На веранде');
+  await page.getByText('Страница без приложения').click();
+  await expect(place.getByRole('option', { name: 'На веранде' })).toBeHidden();
+});
+
+const ANIMATIONS =
+  'bounce bounceUp bounceDown bounceLeft bounceRight fade fadeUp fadeDown fadeLeft fadeRight flipX flipY ' +
+  'rotate rotateDownLeft rotateDownRight rotateUpLeft rotateUpRight zoom';
+
+test('popups and their elements come and go by every animation', async ({ page }) => {
+  const names = ANIMATIONS.split(' ');
+  const hashes = [...names, ...names.map((name) => `${name}-each`)].map((name) => `animation-${name}`);
+  await page.evaluate(() => {
+    const seen = new Set<string>();
+    Object.assign(window, { seen });
+    const { shadowRoot } = document.querySelector('wexor-widget') as HTMLElement;
+    shadowRoot?.addEventListener('animationstart', (event) =>
+      seen.add((event as AnimationEvent).animationName),
+    );
+  });
+  for (const hash of hashes) await widget(page, 'show', hash, 'a-show');
+  await expect.poll(async () => (await reports(page)).length).toBe(hashes.length);
+  for (const hash of hashes) await widget(page, 'close', hash, 'a-show');
+  await expect.poll(async () => (await reports(page)).length).toBe(2 * hashes.length);
+
+  const seen = await page.evaluate(() => [...(window as unknown as { seen: Set<string> }).seen]);
+  const keyframes = names.map((name) => name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`));
+  expect(seen.sort()).toEqual(
+    keyframes.flatMap((name) => [`${name}-appearance`, `${name}-disappearance`]).sort(),
+  );
+  await expect(page.locator('.d2lkz2v0-widget')).toHaveCount(0);
+});
+
+test('hostile settings run nothing and leave the page alone', async ({ page, stand }) => {
+  const attack = 'javascript:document.title="hacked"';
+  const html = `<img src=x onerror='document.title="hacked"'><script>document.title="hacked"</script>
+    <iframe src='${attack}'></iframe><a href='${attack}'>Приз</a>`;
+  const css = 'red;} body{display:none} @import "//evil.example";';
+  const element = (id: string, elementType: string, props: object) => ({
+    id,
+    elementType,
+    size: { width: 300, height: 40 },
+    position: { left: 0, top: Number(id) * 44 },
+    fontFamily: css,
+    textColor: css,
+    placeholderColor: css,
+    border: { size: `1px ${css}`, color: css },
+    ...props,
+  });
+  const elementsProps = [
+    element('1', 'html-input', { defaultHtml: html }),
+    element('2', 'socials', { elementSubtype: 'facebookPost', postHtml: html }),
+    element('3', 'arbitraryText', { textContent: html }),
+    element('4', 'link', { link: { value: attack, label: 'Ссылка', color: { link: css, visited: css } } }),
+    element('5', 'button', { title: 'Кнопка', buttonAction: { type: 'link', link: attack } }),
+    element('6', 'textInput', {
+      placeholder: html,
+      icon: { class: `wexor-heart" ${html}`, position: 'left' },
+    }),
+    element('7', 'rectangle', { imageUrl: `x"); } body{display:none} ${html}`, maskUrl: `x") ${css}` }),
+    element('8', 'video', { video: { link: `${attack}//youtube.com/embed/` } }),
+    element('9', 'star-rating', { starsCount: 1e9, activeStarColor: css, unActiveStarColor: css }),
+  ];
+  const reply = { widgetShowId: 'hostile', settings: { elementsProps, animation: { appearance: css } } };
+  await stand.answer('widgets', { reply });
+  for (const operation of ['show', 'embed'] as const) {
+    await widget(page, operation, 'hostile', 'place');
+    await expect.poll(async () => (await reports(page)).at(-1)?.name).toBe('ecom_popup_show');
+    const drawn = operation === 'show' ? page.locator('wexor-widget') : page.locator('#place');
+    for (const name of ['Приз', 'Ссылка', 'Кнопка']) {
+      await drawn.getByText(name, { exact: true }).first().dispatchEvent('click');
+    }
+    await widget(page, 'closeAll');
+  }
+  await expect(page).toHaveTitle('Виджеты');
+  await expect(page.locator('body')).toBeVisible();
+  expect(page.context().pages()).toHaveLength(1);
+});
+
+test('settings that nobody can read show nothing and warn once', async ({ page, stand }) => {
+  const warnings: string[] = [];
+  page.on('console', (message) => message.type() === 'warning' && warnings.push(message.text()));
+  const broken = [
+    'nonsense',
+    { elementsProps: 'nonsense' },
+    { elementsProps: [{ id: '1', elementType: 'radioBtn' }] },
+    { elementsProps: [null] },
+  ];
+  for (const settings of broken) {
+    await stand.answer('widgets', { reply: { settings } });
+    await widget(page, 'show', 'broken', 'a-show');
+    await expect.poll(() => warnings.length).toBe(1);
+    warnings.length = 0;
+  }
+  await expect(page.locator('.d2lkz2v0-widget')).toHaveCount(0);
+  expect(await reports(page)).toEqual([]);
+});
