@@ -4,7 +4,7 @@ import { button, popup, rectangle, strip, text } from './elements';
 export function inviteFriend(picture: PictureAddress): object {
   return popup({
     elementsProps: [
-      rectangle(1, { left: 0, top: 0, width: 326, height: 380 }, { backgroundColor: '#ffffff' }, 28),
+      rectangle(1, { left: 0, top: 0, width: 326, height: 396 }, { backgroundColor: '#ffffff' }, 28),
       rectangle(2, { left: 63, top: 16, width: 200, height: 200 }, { imageUrl: picture('croissant.svg') }),
       text(3, { left: 24, top: 216, width: 278, height: 44 }, 'По круассану на двоих', 20, 620),
       text(
@@ -14,7 +14,7 @@ export function inviteFriend(picture: PictureAddress): object {
         15,
         420,
       ),
-      button(5, { left: 24, top: 308, width: 278, height: 52 }, 'Хорошо', { type: 'cancel' }),
+      button(5, { left: 24, top: 320, width: 278, height: 52 }, 'Хорошо', { type: 'cancel' }),
     ],
   });
 }

@@ -1,0 +1,85 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { pageOf } from '../testing/page-of';
+import { drawVariables } from './text-variables';
+import { playerAddress } from './video-address';
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-03-05T12:00:00') }));
+
+describe('a countdown', () => {
+  const shown = ({ box }: ReturnType<typeof pageOf>) =>
+    [...box('1').querySelectorAll('li')].map(({ textContent }) => textContent).join(' ');
+
+  it('counts in words and ends once', () => {
+    const day = 86_400_000;
+    const value = Date.now() + 111 * day + 3 * 3_600_000 + 21 * 60_000 + 2000;
+    const actionOnEnd = { type: 'cancel' };
+    const page = pageOf([{ elementType: 'timer', timestamp: { type: 'inTime', value }, actionOnEnd }]);
+    expect(shown(page)).toBe('0дней 0часов 0минут 0секунд');
+    vi.advanceTimersByTime(1000);
+    expect(shown(page)).toBe('111дней 3часа 21минута 1секунда');
+    vi.setSystemTime(value);
+    vi.advanceTimersByTime(5000);
+    expect(page.events.map(([type]) => type).filter((type) => type !== 'pageReady')).toEqual([
+      'extraDataChange',
+      'timerEnd',
+    ]);
+  });
+
+  it('over a period begins when its page is first shown, by the time that the host gives', () => {
+    const period = (time: string) => ({ type: 'forAWhile', value: `2026-01-01T${time}` });
+    const custom = [{ id: '1', timestamp: period('00:01:30') }];
+    const page = pageOf([{ elementType: 'timer', timestamp: period('05:00:00') }], custom);
+    vi.advanceTimersByTime(60_000);
+    expect(shown(page)).toBe('0дней 0часов 0минут 0секунд');
+    page.page.startTimer();
+    vi.advanceTimersByTime(10_000);
+    page.page.startTimer();
+    vi.advanceTimersByTime(10_000);
+    expect(shown(page)).toBe('0дней 0часов 1минута 10секунд');
+  });
+});
+
+it.each([
+  ['https://www.youtube.com/watch?v=abc&t=10', 'https://www.youtube.com/embed/abc'],
+  ['youtu.be/abc?si=1', 'https://www.youtube.com/embed/abc'],
+  ['https://vimeo.com/123#t=1', 'https://player.vimeo.com/video/123'],
+  ['https://player.vimeo.com/video/123', 'https://player.vimeo.com/video/123'],
+  ['http://youtube.com/watch?v=abc', 'https://www.youtube.com/embed/'],
+  ['https://example.com/abc', undefined],
+])('the video %s plays at %s', (link, address) => {
+  expect(playerAddress(link)).toBe(address);
+});
+
+it('a text draws its variables: a word, a number, a product and its price', () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0.99);
+  const product = { productName: 'Раф $&', priceFrom: 100, priceTo: 200 };
+  const text = drawVariables('[w] и [w]: [n] шт., [p] за [c]', [
+    { type: 'other', label: '[w]', variables: [{ value: 'чай' }, { value: 'кофе' }] },
+    { type: 'integer', label: '[n]', variables: [{ value: [5, 10] }] },
+    { type: 'product', label: '[p] [c]', variables: [{ value: product }] },
+  ]);
+  expect(text).toBe('кофе и кофе: 9 шт., Раф $& за 199');
+});
+
+it('a button looks as its state says, and only a submitting one waits for the page', () => {
+  const look = (name: string) => ({ text: name, background: name, border: name });
+  const colors = { normal: look('green'), hover: look('blue'), active: look('red') };
+  const { box, events } = pageOf([
+    { elementType: 'button', colors, label: 'Дальше', type: 'submit', buttonAction: { type: 'next' } },
+    { elementType: 'button', colors, buttonAction: { type: 'submit' } },
+  ]);
+  const point = (event: string) => {
+    box('1').dispatchEvent(new Event(event));
+    return box('1').style.backgroundColor;
+  };
+  expect(['mouseenter', 'mousedown', 'mouseup'].map(point)).toEqual(['blue', 'red', 'green']);
+  expect(box('2').style.backgroundColor).toBe('transparent');
+  box('1').click();
+  box('2').click();
+  const data = { id: 'wexor_1', type: 'button', value: 'Дальше' };
+  expect(events).toEqual([
+    ['extraDataChange', data],
+    ['buttonClick', { type: 'next' }],
+    ['buttonClickLog', data],
+  ]);
+});

@@ -1,0 +1,313 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { EcomPageObject, WidgetPageInterface } from './page-object';
+
+const FADE = {
+  appearance: 'fade',
+  appearanceDuration: 300,
+  disappearance: 'fade',
+  disappearanceDuration: 300,
+};
+const SHOW = 'ecom_popup_show';
+const CLOSE = 'ecom_popup_close';
+const SUBMIT = 'ecom_popup_submit';
+const CLICK = 'ecom_popup_button_click';
+const required = { use: true, message: 'Заполните' };
+
+/** what the widget service has, by hash */
+let widgets: Record<string, object>;
+let requests: [address: string, body: unknown][];
+let reports: [name: string, payload: { widget_meta: object; widget_data?: object[] }][];
+let answer: (address: string) => object;
+let ecom: WidgetPageInterface;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ now: 1_000_000 });
+  vi.resetModules();
+  vi.restoreAllMocks();
+  document.body.innerHTML = '<div id="place"></div>';
+  widgets = {};
+  requests = [];
+  reports = [];
+  let shows = 0;
+  answer = (address) =>
+    address.endsWith('/register')
+      ? { widgetShowId: `show-${++shows}` }
+      : { settings: widgets[address.split('/').at(-1) as string] };
+  vi.stubGlobal('fetch', async (address: string, init?: RequestInit) => {
+    requests.push([address.replace(/.*example/, ''), init?.body && JSON.parse(String(init.body))]);
+    return new Response(JSON.stringify(answer(address)));
+  });
+  const page: EcomPageObject = {
+    processEvent: (name, payload) => reports.push([name, payload as (typeof reports)[0][1]]),
+    getSessionKey: () => 'session',
+  };
+  vi.stubGlobal('ecom', page);
+  await import('./main');
+  ecom = page.widget as WidgetPageInterface;
+});
+
+const pass = (milliseconds: number) => vi.advanceTimersByTimeAsync(milliseconds);
+const names = () => reports.map(([name]) => name);
+const popups = () => document.querySelector('wexor-widget')?.shadowRoot as ShadowRoot;
+const element = (id: string) => popups().querySelector<HTMLElement>(`[id="d2lkz2v0-${id}"]`) as HTMLElement;
+const isSeen = (id: string) =>
+  element(id)?.closest<HTMLElement>('.d2lkz2v0-widget__wrapper')?.style.display === 'block';
+const button = (id: string, buttonAction: object, more = {}) => ({
+  id,
+  elementType: 'button',
+  label: id,
+  buttonAction,
+  ...more,
+});
+
+/** Settings of a widget; the elements of a second page follow those of the first. */
+function settings(first: object[], second?: object[]): object {
+  const on = (pageId: string, elements: object[]) => elements.map((props) => ({ ...props, pageId }));
+  if (!second) return { animation: FADE, elementsProps: first };
+  const pages = [{ id: 'first' }, { id: 'second' }];
+  return { animation: FADE, pages, elementsProps: [...on('first', first), ...on('second', second)] };
+}
+
+async function show(widget: object, ...more: unknown[]): Promise<void> {
+  widgets['w'] = widget;
+  ecom.show('w', 'a-show', ...(more as []));
+  await pass(1000);
+}
+
+describe('a popup', () => {
+  const cancel = settings([button('1', { type: 'cancel' })]);
+
+  it('is registered, shown once, and comes again more than two seconds after its close', async () => {
+    widgets['w'] = cancel;
+    ecom.show('w');
+    ecom.show('w'); // on its way, though not to be seen yet
+    await pass(500);
+    expect(requests).toEqual([
+      ['/widgets/register', { widgetHash: 'w', widgetShowId: null, sessionKey: 'session' }],
+      ['/widgets/w', undefined],
+    ]);
+    ecom.show('w');
+    ecom.close('w', 'show-1');
+    await pass(300);
+    expect(reports).toEqual(
+      [SHOW, CLOSE].map((name) => [name, { widget_meta: { widget_show_id: 'show-1' } }]),
+    );
+    await pass(2000);
+    ecom.show('w');
+    await pass(1);
+    expect(requests).toHaveLength(2);
+    ecom.show('w');
+    await pass(500);
+    expect(names()).toEqual([SHOW, CLOSE, SHOW]);
+  });
+
+  it('that is closed while it appears was never shown, and may come at once', async () => {
+    widgets['w'] = cancel;
+    ecom.show('w', 'a-show');
+    await pass(100);
+    ecom.close('w', 'a-show');
+    await pass(100);
+    expect(isSeen('1')).toBe(true); // only what has appeared can leave
+    ecom.closeAll();
+    await pass(500);
+    expect(reports).toEqual([]);
+    ecom.show('w', 'a-show');
+    await pass(500);
+    expect(names()).toEqual([SHOW]);
+  });
+
+  it('closes once, however often its button is pressed', async () => {
+    await show(cancel);
+    element('1').click();
+    element('1').click();
+    await pass(1000);
+    expect(names().filter((name) => name === CLOSE)).toHaveLength(1);
+  });
+
+  it('is shown without an id when it can’t be registered, and reported when that works at last', async () => {
+    const usual = answer;
+    let failures = 1;
+    answer = (address) => (address.endsWith('/register') && failures-- > 0 ? {} : usual(address));
+    widgets['w'] = cancel;
+    ecom.show('w');
+    await pass(500);
+    expect(reports).toEqual([[SHOW, { widget_meta: { widget_show_id: 'show-1' } }]]);
+  });
+
+  it('gives way to the next widget, on the page that was asked for', async () => {
+    widgets['next'] = settings([button('7', {})], [button('8', {})]);
+    await show(settings([button('1', { type: 'next', widgetHash: 'next', pageId: 'second' })]));
+    requests = [];
+    element('1').click();
+    await pass(1000);
+    expect(requests[0]).toEqual([
+      '/widgets/register',
+      { widgetHash: 'next', widgetShowId: 'a-show', sessionKey: '' },
+    ]);
+    expect([isSeen('7'), isSeen('8')]).toEqual([false, true]);
+    expect(names()).toEqual([SHOW, CLICK, CLOSE, SHOW]);
+  });
+});
+
+describe('a form', () => {
+  const form = settings(
+    [
+      { id: '1', elementType: 'textInput', name: 'firstName', required },
+      button('2', { type: 'submit' }),
+      button('3', { type: 'submitAndPage', pageId: 'second' }),
+    ],
+    [{ id: '4', elementType: 'textArea', required }],
+  );
+  const field = (id: string) => element(id).querySelector('input, textarea') as HTMLInputElement;
+
+  it('is sent when its current page is filled in, with all that was entered and pressed', async () => {
+    await show(form);
+    expect(element('2').querySelector('button')?.disabled).toBe(true);
+    element('3').click();
+    expect(names()).toEqual([SHOW]);
+    for (const id of ['1', '4']) expect(element(id).textContent).toBe('Заполните');
+
+    field('1').value = 'Алсу';
+    field('1').dispatchEvent(new Event('input'));
+    element('2').click();
+    await pass(300);
+    expect(names()).toEqual([SHOW, CLICK, SUBMIT, CLOSE]);
+    expect(reports[2][1].widget_data).toEqual([
+      { id: 'wexor_1', type: 'firstName', value: 'Алсу' },
+      { id: 'wexor_4', type: undefined, value: '' },
+      { id: 'wexor_3', type: 'button', value: '3' },
+      { id: 'wexor_2', type: 'button', value: '2' },
+    ]);
+  });
+
+  it('ignores what nobody can see', async () => {
+    const hidden = { id: '1', elementType: 'textInput', required, visibility: 'hidden' };
+    await show(settings([hidden, button('2', { type: 'submit' })]));
+    expect(element('2').querySelector('button')?.disabled).toBe(false);
+  });
+
+  it('registers the visitor, and goes on by what the platform knows of them', async () => {
+    const kvr = {
+      id: '3',
+      elementType: 'kvrButton',
+      title: 'Стать гостем',
+      buyerGroup: { id: 'group' },
+      kvrButtonActionExists: { type: 'page', pageId: 'second' },
+      kvrButtonActionRegistered: { type: 'cancel' },
+    };
+    const phone = { elementType: 'phoneInput', name: 'phone', defaultValue: { phone: '79001234567' } };
+    const birthDate = { elementType: 'datepicker', name: 'birthDate', defaultValue: '05-03-1990' };
+    await show(settings([{ id: '1', ...phone }, { id: '2', ...birthDate }, kvr], [button('4', {})]));
+    answer = () => ({ success: true, already_registered: true });
+    element('3').click();
+    expect(element('3').textContent).toBe('Подождите...');
+    await pass(1000);
+    expect(requests.at(-1)).toEqual([
+      '/api/widget-lead-unauthorized',
+      { phone: '79001234567', buyer_group_id: 'group', birth_date: '1990-03-05' },
+    ]);
+    expect(element('3').textContent).toBe('Стать гостем');
+    expect(isSeen('4')).toBe(true);
+  });
+
+  it('of a game reports its id and opens its page once', async () => {
+    const action = button('1', { type: 'gamificationPage' });
+    await show(settings([action], [button('2', { type: 'gamificationPage' })]), {
+      gamification_id: 'g',
+      id: 'second',
+    });
+    element('1').click();
+    await pass(1000);
+    element('2').click();
+    await pass(1000);
+    expect(isSeen('2')).toBe(true);
+    const submits = reports.filter(([name]) => name === SUBMIT).map(([, { widget_meta }]) => widget_meta);
+    expect(submits).toEqual([
+      { widget_show_id: 'a-show', gamification_id: 'g' },
+      { widget_show_id: 'a-show' },
+    ]);
+  });
+});
+
+describe('pages', () => {
+  it('change, and the widget closes some seconds later when its button says so', async () => {
+    await show(
+      settings([button('1', { type: 'page', pageId: 'second', closeAfter: '5' })], [button('2', {})]),
+    );
+    element('1').click();
+    await pass(4999);
+    expect([isSeen('1'), isSeen('2')]).toEqual([false, true]);
+    await pass(301);
+    expect(names().at(-1)).toBe(CLOSE);
+  });
+
+  it('stay when the next one does not exist', async () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue();
+    await show(settings([button('1', { type: 'page', pageId: 'lost' })]));
+    element('1').click();
+    await pass(1000);
+    expect(isSeen('1')).toBe(true);
+    expect(warn).toHaveBeenCalledOnce();
+  });
+
+  it('hear only their own timer', async () => {
+    const timer = {
+      id: '3',
+      elementType: 'timer',
+      timestamp: { type: 'inTime', value: Date.now() + 3000 },
+      actionOnEnd: { type: 'cancel', needTrack: true },
+    };
+    await show(settings([button('1', { type: 'page', pageId: 'second' }), timer], [button('2', {})]));
+    element('1').click();
+    await pass(10_000);
+    expect(names()).toEqual([SHOW, CLICK]);
+  });
+});
+
+describe('other ways to draw a widget', () => {
+  const widget = settings([button('1', { type: 'cancel' })]);
+
+  it('in the page: kept apart from the popups, gone with closeAll', async () => {
+    widgets['w'] = widget;
+    ecom.embed('w', 'place');
+    await pass(500);
+    expect(document.querySelector('#place .d2lkz2v0-widget-static .d2lkz2v0-button')).not.toBeNull();
+    ecom.show('w', 'a-show');
+    await pass(500);
+    expect(names()).toEqual([SHOW, SHOW]);
+    ecom.closeAll();
+    expect(names().slice(2)).toEqual([CLOSE, CLOSE]);
+    expect(document.querySelector('#place')?.childElementCount).toBe(0);
+  });
+
+  it('in a place that is not there: one warning', async () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue();
+    widgets['w'] = widget;
+    ecom.embed('w', 'lost');
+    await pass(500);
+    expect(warn.mock.calls.map(String)).toEqual(['Error: Container "lost" is undefined']);
+  });
+
+  it('as a preview: with a button to close it, and without a report', async () => {
+    widgets['w'] = widget;
+    ecom.preview('w');
+    await pass(500);
+    const cross = popups().querySelector<HTMLElement>('.d2lkz2v0-widget__close-button');
+    cross?.click();
+    await pass(500);
+    expect(popups().querySelector('.d2lkz2v0-widget, .d2lkz2v0-widget__close-button')).toBeNull();
+    expect(reports).toEqual([]);
+  });
+
+  it('as a picture: at once, without its logo, behind the page', () => {
+    const form = settings(
+      [{ id: '1', elementType: 'logo' }, button('2', { type: 'submit' })],
+      [button('3', {})],
+    );
+    const wrapper = ecom.getPreviewImage(form as never) as HTMLElement;
+    expect(wrapper.style.display).toBe('block');
+    expect(wrapper.querySelectorAll('.d2lkz2v0-widget-element')).toHaveLength(1);
+    expect(wrapper.querySelector('button')?.disabled).toBe(false);
+    expect((wrapper.parentElement as HTMLElement).style.zIndex).toBe('-1');
+  });
+});
