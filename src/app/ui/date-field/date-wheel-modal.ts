@@ -42,7 +42,15 @@ import { SheetComponent } from '../sheet';
     ion-datetime {
       --background: transparent;
       --wheel-highlight-background: var(--soft);
-      --wheel-fade-background-rgb: 255, 255, 255;
+      /* the kit fades into one fixed colour; a mask fades into that of any brand */
+      --wheel-fade-background-rgb: none;
+      mask-image: linear-gradient(
+        transparent,
+        rgb(0 0 0/0.45) 42%,
+        #000 45% 55%,
+        rgb(0 0 0/0.45) 58%,
+        transparent
+      );
       margin: auto;
     }
     .buttons {
