@@ -1,10 +1,11 @@
 // Turns the open icon set into our `app-icon-…` classes:
 //   .generated/icons.css       what our own screens name, and what most menus show: part of the first styles
 //   .generated/icons-more.css  every other icon that a server's menu may name: loaded when a menu needs it
+//   .generated/shtamps-icons.css  `shtamps-icon-…`: part of the stamp cards
 import fs from 'node:fs';
 import { createRequire } from 'node:module';
 import * as esbuild from 'esbuild';
-import { NEUTRAL, PICTURES } from './icons/pictures.mjs';
+import { NEUTRAL, PICTURES, STAMPS } from './icons/pictures.mjs';
 
 const OUT = '.generated';
 const OWN_ICONS = /\bapp-icon-([a-z0-9_-]*[a-z0-9_])/g;
@@ -27,8 +28,8 @@ function address(icon) {
   return `data:image/svg+xml,${svg.replaceAll('"', "'").replace(/[<>#%{}]/g, encodeURIComponent)}`;
 }
 
-function css(classNames) {
-  const byPicture = Map.groupBy?.(classNames, picture) ?? groupBy(classNames, picture);
+function css(classNames, pictureOf = picture) {
+  const byPicture = Map.groupBy?.(classNames, pictureOf) ?? groupBy(classNames, pictureOf);
   return [...byPicture]
     .map(([icon, names]) => `${names.map((n) => `.${n}`).join()}{--i:url("${address(icon)}")}`)
     .join('\n');
@@ -67,3 +68,10 @@ const more = new Set((await menuClassNames()).filter((name) => !first.has(name))
 fs.mkdirSync(OUT, { recursive: true });
 fs.writeFileSync(`${OUT}/icons.css`, css([...first].sort()));
 fs.writeFileSync(`${OUT}/icons-more.css`, css([...more].sort()));
+fs.writeFileSync(
+  `${OUT}/shtamps-icons.css`,
+  css(
+    Object.keys(STAMPS).map((name) => `shtamps-icon-${name}`),
+    (className) => STAMPS[className.replace('shtamps-icon-', '')],
+  ),
+);

@@ -40,5 +40,6 @@ export const MODALS: Record<string, ModalSource> = {
     import('../../order/result-sheet/shop-order-result-modal').then((m) => m.ShopOrderResultModal),
   ShopPaymentTypeModal: () =>
     import('../../order/payment-type-sheet/shop-payment-type-modal').then((m) => m.ShopPaymentTypeModal),
+  ShtampsMoreModal: () => import('../../main-page/stamps/shtamps-more-modal').then((m) => m.ShtampsMoreModal),
   UrlInternalModal: () => import('../../ui/framed-pages/url-internal-modal').then((m) => m.UrlInternalModal),
 };

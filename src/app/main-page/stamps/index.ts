@@ -1,0 +1,1 @@
+export { MainPageBlockShtampsComponent } from './main-page-block-shtamps-component';
