@@ -175,10 +175,8 @@ test('the network goes and comes back: the codes for the till, then the app agai
   await stand.answer('order-code-generate', { reply: { success: true, list } });
   await openApp(page, { as: DEMO_PHONE });
   await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
-  // the offline page comes a moment after the first screen, unasked, together with the movement of pages
-  const movesPages = () =>
-    page.locator('ion-router-outlet').evaluate((outlet) => 'animation' in outlet && !!outlet.animation);
-  await expect.poll(movesPages).toBe(true);
+  // the offline page, with its icon, and the toast come a moment after the first screen, unasked
+  await page.waitForFunction(() => ['ion-icon', 'ion-toast'].every((name) => customElements.get(name)));
 
   await context.setOffline(true);
   await expect(page.getByRole('heading', { name: 'Нет соединения' })).toBeVisible();
@@ -243,13 +241,56 @@ test.describe('on an Android phone', () => {
     }).toPass();
     expect((await phoneCalls(page, 'App')).map(([method]) => method)).not.toContain('exitApp');
   });
+
+  test('the back button leaves the app while no city is chosen', async ({ page, stand }) => {
+    const cities = { kazan: 'Казань', samara: 'Самара' };
+    await stand.answer('app-start', { patch: { shop_settings: { is_multi_cities_enabled: true, cities } } });
+    await stand.answer('get-state', { reply: { success: true, city_id: null } });
+    await openApp(page, { phone: 'android' });
+    await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
+    await expect(async () => {
+      await pressBack(page);
+      expect(await phoneCalls(page, 'App')).toContainEqual(['exitApp', undefined]);
+    }).toPass();
+    await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
+  });
+
+  test('an update comes in the background and is installed when the guest agrees', async ({
+    page,
+    stand,
+  }) => {
+    await stand.answer('app-start', { patch: { app_variables: { 'app-update-immediate': ' 0 ' } } });
+    const getAppUpdateInfo = {
+      currentVersionCode: '100',
+      availableVersionCode: '101',
+      updateAvailability: 2,
+      flexibleUpdateAllowed: true,
+    };
+    await openApp(page, { phone: 'android', answers: { AppUpdate: { getAppUpdateInfo } } });
+    await expect.poll(() => phoneCalls(page, 'AppUpdate')).toContainEqual(['startFlexibleUpdate', undefined]);
+    await page.evaluate(() =>
+      (window as unknown as PhoneWindow).fakeNative.emit('AppUpdate', 'onFlexibleUpdateStateChange', {
+        installStatus: 11,
+      }),
+    );
+    await expect(page.getByText('Установить обновление')).toBeVisible();
+    await page.getByRole('button', { name: 'Да' }).click();
+    await expect
+      .poll(() => phoneCalls(page, 'AppUpdate'))
+      .toContainEqual(['completeFlexibleUpdate', undefined]);
+  });
 });
 
 test.describe('on an iPhone', () => {
   test.use(IPHONE);
 
-  test('a link opened with the app leads to its page once the main page is there', async ({ page }) => {
-    await openApp(page, { phone: 'ios' });
+  test('a link opened with the app leads to its page, and a new version to the store', async ({
+    page,
+    stand,
+  }) => {
+    await stand.answer('app-start', { patch: { app_variables: { 'app-update-immediate': '1' } } });
+    const getAppUpdateInfo = { currentVersionCode: '1.0', availableVersionCode: '1.1' };
+    await openApp(page, { phone: 'ios', answers: { AppUpdate: { getAppUpdateInfo, openAppStore: null } } });
     await expect(mainPage(page)).toBeVisible();
     await expect
       .poll(() => phoneCalls(page, 'App'))
@@ -260,5 +301,6 @@ test.describe('on an iPhone', () => {
       }),
     );
     await expect(page).toHaveURL(/#\/redirect_update_page$/);
+    await expect.poll(() => phoneCalls(page, 'AppUpdate')).toContainEqual(['openAppStore', undefined]);
   });
 });

@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
-import { filter, firstValueFrom, map, take } from 'rxjs';
+import { filter, firstValueFrom, map } from 'rxjs';
 import { UrlParseService } from '../../core/environment';
 import { NavigationActionCode, PlatformService } from '../../core/platform';
-import { AppLoadingStateService, AppStateService } from '../../core/store';
 import { NavigationActionService, type NavigationAction } from '../actions';
 import { VkIdService } from '../vk-id';
 
@@ -17,12 +16,11 @@ const VK_ID_RETURN = /^[\w.+-]+:\/\/([\w-]+\.)*vk\.(com|ru)([/?#]|$)/i;
 export class DeepLinkService {
   private readonly router = inject(Router);
   private readonly platform = inject(PlatformService);
-  private readonly appState = inject(AppStateService);
-  private readonly loadingState = inject(AppLoadingStateService);
   private readonly actions = inject(NavigationActionService);
   private readonly vkId = inject(VkIdService);
   private readonly address = inject(UrlParseService);
 
+  /** To be called once the main page is there. The phone keeps an address that opened the app until somebody listens. */
   listen(): void {
     void App.addListener('appUrlOpen', ({ url }) => {
       this.openUrl(url).catch((error: unknown) => console.error('appUrlOpen error', error));
@@ -32,8 +30,7 @@ export class DeepLinkService {
     }
   }
 
-  private async openUrl(text: string): Promise<void> {
-    await this.mainPageLoaded();
+  async openUrl(text: string): Promise<void> {
     if (VK_ID_RETURN.test(text)) {
       this.handleVkIdAuthDeeplink(text);
       return;
@@ -56,7 +53,6 @@ export class DeepLinkService {
 
   /** A table's code may open the app in a browser. It is used once. */
   private async openTableOfPage(): Promise<void> {
-    await this.mainPageLoaded();
     const table = await firstValueFrom(
       this.router.routerState.root.queryParamMap.pipe(
         map((query) => {
@@ -64,18 +60,12 @@ export class DeepLinkService {
           return query.get(TABLE) || this.address.getQueryParam(TABLE);
         }),
         filter((address) => !!address),
-        take(1),
       ),
     );
     const register = () => this.actions.doAction(registerTable(table!));
     // The guest has just come back from VK ID: the table waits until that login is done.
     if (this.vkId.getPayload()) this.vkId.setAfterAuthAction(register);
     else register();
-  }
-
-  private async mainPageLoaded(): Promise<void> {
-    await firstValueFrom(this.appState.readyToLoad());
-    await firstValueFrom(this.loadingState.hasMainPageLoaded().pipe(filter(Boolean)));
   }
 }
 

@@ -5,7 +5,7 @@ import { StatusBar } from '@capacitor/status-bar';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { filter, firstValueFrom, of, switchMap, take, timer } from 'rxjs';
+import { delay, filter, firstValueFrom, of, switchMap, take, timer } from 'rxjs';
 import { InlineCssComponent } from '../../core/html';
 import { AppLoadingService } from '../../core/main-page';
 import { iosTransitionAnimation } from '../../core/kit';
@@ -23,6 +23,7 @@ import { themeVariables } from './theme-style';
 const MAIN_PAGE = '/main';
 /** Lets the first page draw itself before the splash screen goes. */
 const SPLASH_SCREEN_REST_MS = 500;
+const FIRST_SCREEN_REST_MS = 1000;
 
 /** The frame around every screen: menu, page stack, the brand's theme, and what follows each change of page. */
 @Component({
@@ -79,8 +80,6 @@ export class RootComponent extends InlineCssComponent {
     await this.bootstrap.ready();
     this.initRouterEventsSub();
     this.initMainPageLoadedSub();
-    const { DeepLinkService } = await import('../deep-links/deep-link-service');
-    this.injector.get(DeepLinkService).listen();
   }
 
   private initSplashScreenSub(): void {
@@ -132,16 +131,26 @@ export class RootComponent extends InlineCssComponent {
     this.events.getEvents().visit();
   }
 
+  /** What waits for the main page comes in its wake: the guest's first tap goes first. */
   private initMainPageLoadedSub(): void {
     this.loadingState
       .hasMainPageLoaded()
-      .pipe(filter(Boolean))
-      .subscribe(async () => {
-        loadForOffline(this.injector).catch((error: unknown) => console.error(error));
-        if (!this.platform.isNativePlatform()) return;
-        const { AppUpdateService } = await import('../app-update/app-update-service');
-        await this.injector.get(AppUpdateService).inAppUpdate();
+      .pipe(filter(Boolean), delay(FIRST_SCREEN_REST_MS))
+      .subscribe(() => {
+        const tasks = [loadForOffline(this.injector), this.listenToLinks()];
+        if (this.platform.isNativePlatform()) tasks.push(this.updateApp());
+        for (const task of tasks) task.catch((error: unknown) => console.error(error));
       });
+  }
+
+  private async listenToLinks(): Promise<void> {
+    const { DeepLinkService } = await import('../deep-links/deep-link-service');
+    this.injector.get(DeepLinkService).listen();
+  }
+
+  private async updateApp(): Promise<void> {
+    const { AppUpdateService } = await import('../app-update/app-update-service');
+    await this.injector.get(AppUpdateService).inAppUpdate();
   }
 
   private async initKeyboardSub(): Promise<void> {

@@ -1,0 +1,52 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { of } from 'rxjs';
+import { NavigationActionService } from '../actions';
+import { VkIdService } from '../vk-id';
+import { DeepLinkService } from './deep-link-service';
+
+describe('DeepLinkService', () => {
+  const done: unknown[][] = [];
+  const note = (what: string) => (value: unknown) => void done.push([what, value]);
+
+  beforeEach(() => {
+    done.length = 0;
+    const root = { queryParamMap: of(new Map()) };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Router, useValue: { navigateByUrl: note('page'), routerState: { root } } },
+        { provide: NavigationActionService, useValue: { doAction: note('action') } },
+        { provide: VkIdService, useValue: { sendAuthSuccessEvent: note('login') } },
+      ],
+    });
+  });
+
+  const vkReturn = 'vk5100://vk.com/blank.html?oauth2_params=c2NvcGU&code=c&state=s&type=code_v2';
+  it.each<[string, unknown[][]]>([
+    ['https://cafe.example/sale_point/list?openList=true#x', [['page', '/sale_point/list']]],
+    ['https://cafe.example/promo?utm_source=https://vk.com/club1', [['page', '/promo']]],
+    [
+      'https://cafe.example/main?qr-url-desk=https%3A%2F%2Fqr.example%2F7',
+      [['action', { action: 'register_desk_from_deeplink', action_param: 'https://qr.example/7' }]],
+    ],
+    [
+      `${vkReturn}&device_id=d`,
+      [
+        [
+          'login',
+          {
+            code: 'c',
+            state: 's',
+            type: 'code_v2',
+            device_id: 'd',
+            redirectURI: 'vk5100://vk.com/blank.html?oauth2_params=c2NvcGU',
+          },
+        ],
+      ],
+    ],
+    [vkReturn, []],
+  ])('%s', async (url, expected) => {
+    await TestBed.inject(DeepLinkService).openUrl(url);
+    expect(done).toEqual(expected);
+  });
+});
