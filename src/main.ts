@@ -9,7 +9,8 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, RouteReuseStrategy, withHashLocation } from '@angular/router';
 import { IonicRouteStrategy, provideKit } from './app/core/kit';
 import { PreviewContextService } from './app/core/environment';
-import { AppErrorHandler, MAIN_PAGE, MainPlaceholderComponent, RootComponent, RouteTable } from './app/shell';
+import { MainComponent } from './app/main-page';
+import { AppErrorHandler, MAIN_PAGE, RootComponent, RouteTable } from './app/shell';
 
 bootstrapApplication(RootComponent, {
   providers: [
@@ -19,7 +20,7 @@ bootstrapApplication(RootComponent, {
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideAppInitializer(() => inject(PreviewContextService).ready()),
     { provide: ErrorHandler, useClass: AppErrorHandler },
-    { provide: MAIN_PAGE, useValue: MainPlaceholderComponent },
+    { provide: MAIN_PAGE, useValue: MainComponent },
     provideRouter(RouteTable, withHashLocation()),
   ],
 }).catch((error: unknown) => console.error(error));

@@ -17,7 +17,7 @@ export abstract class InlineCssComponent {
     host.classList.add(this.className);
     effect(() => {
       style.textContent = this.instanceCss();
-      if (!style.parentNode) host.append(style);
+      if (!style.parentNode) (host.shadowRoot ?? host).append(style);
     });
   }
 

@@ -6,6 +6,7 @@ import { PlatformService } from '../platform/platform-service';
 import type { CatalogueRequest, ProductFeature, ServerProduct } from '../server/records';
 import { StatefullService } from '../server/statefull-service';
 import { StyleStateService } from '../store/app/style-state-service';
+import { cutText } from '../texts/cut-text';
 import { VariablesStateService } from '../texts/variables-state-service';
 import { getDefaultFeature, prepareModifiers, toProductEntry } from './normalise-product';
 import type { NormalisedModifiers, ProductEntry, ProductListNoAuth } from './product';
@@ -141,8 +142,7 @@ export class LibraryFunctionService {
   }
 
   cutText(text: string | null | undefined, limit: number): string {
-    if (!text) return '';
-    return text.length > limit ? `${text.slice(0, limit - 3)}...` : text;
+    return cutText(text, limit);
   }
 
   cutItemParams(value: number | string): string {

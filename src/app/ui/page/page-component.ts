@@ -52,6 +52,8 @@ export class PageComponent {
   readonly failed = input(false);
   /** Loads the page's data again, after a pull or a tap on "try again". Without it the page can't be pulled. */
   readonly reload = input<() => Promise<unknown>>();
+  /** The content fills the page and moves by itself, such as a map: it is neither scrolled nor pulled. */
+  readonly fixed = input(false);
   /** The scroll position in px, at every move. */
   readonly scrolled = output<number>();
 

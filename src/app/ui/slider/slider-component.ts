@@ -1,5 +1,6 @@
 import {
   afterNextRender,
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -20,11 +21,19 @@ import type { SwiperOptions } from 'swiper/types';
 @Component({
   selector: 'app-slider',
   template: `
-    <div class="swiper-wrapper"><ng-content /></div>
-    <div class="swiper-pagination" [hidden]="!dots() || count() < 2"></div>
+    <div class="swiper-wrapper slides"><ng-content /></div>
+    @if (!plain()) {
+      <div class="swiper-pagination" [hidden]="!dots() || count() < 2"></div>
+    }
   `,
   styleUrl: './slider-component.css',
-  host: { class: 'swiper', '[style.--slide-width]': 'slideWidth()', '[style.--slide-gap.px]': 'gap()' },
+  host: {
+    class: 'swiper',
+    '[class.plain]': 'plain()',
+    '[class.free]': '!!options().freeMode',
+    '[style.--slide-width]': 'slideWidth()',
+    '[style.--slide-gap.px]': 'gap()',
+  },
   encapsulation: ViewEncapsulation.None, // the slides come from outside
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -33,14 +42,17 @@ export class SliderComponent {
   /** Read once, when the slider starts. */
   readonly options = input<SwiperOptions>({});
   readonly dots = input(true);
+  /** The browser itself scrolls the slides: for a row without dots that neither loops nor moves by itself. */
+  readonly plain = input(false, { transform: booleanAttribute });
   /** The slide that has come into its place, counted from 0. */
   readonly active = output<number>();
 
-  /** Nothing until the slider has started. */
+  /** Nothing until the slider has started, or in a plain row. */
   swiper?: Swiper;
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
+  private lastActive = 0;
   protected readonly gap = computed(() => Number(this.options().spaceBetween ?? 0));
   /** As the slides will stand, so that nothing jumps when they can be moved. */
   protected readonly slideWidth = computed(() => {
@@ -51,7 +63,17 @@ export class SliderComponent {
   });
 
   constructor() {
-    afterNextRender(() => void this.start());
+    afterNextRender(() => (this.plain() ? this.followScrolling() : void this.start()));
+  }
+
+  /** No listener of the template: each step of a scroll would check the screen for changes. */
+  private followScrolling(): void {
+    const follow = () => {
+      const slide = this.host.querySelector('.swiper-slide')!;
+      const active = Math.round(this.host.scrollLeft / (slide.clientWidth + this.gap()));
+      if (active !== this.lastActive) this.active.emit((this.lastActive = active));
+    };
+    this.host.addEventListener('scroll', follow, { passive: true });
   }
 
   private async start(): Promise<void> {

@@ -1,0 +1,1 @@
+export { BlockCardBase } from './block-card-base';

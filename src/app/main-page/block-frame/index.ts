@@ -1,0 +1,1 @@
+export { StyledBlock } from './styled-block';

@@ -1,0 +1,56 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { NavService } from '../../core/navigation';
+import { NavigationActionCode as Code } from '../../core/platform';
+import { NavigationActionService } from '../../shell/actions';
+import { WidgetService } from '../../shell/widgets';
+
+/** What the server says a tap on a block does. */
+export interface BlockTap {
+  action?: string;
+  param?: string;
+  title?: string;
+  /** The showcase that the tap leads to. */
+  showCaseId?: string;
+  /** The actions after which the shop remembers the showcase. */
+  remembered?: readonly string[];
+  /** Opens a content item as a page, not in a sheet. */
+  isContentPage?: boolean;
+}
+
+export const SHOW_WIDGET = 'wexor_widget';
+/** The ways from a block into a part of the shop. */
+export const INTO_A_GROUP: readonly string[] = [Code.SHOP_GROUP, Code.SHOP_PRODUCT];
+
+@Injectable({ providedIn: 'root' })
+export class BlockTapService {
+  private readonly injector = inject(Injector);
+  private readonly nav = inject(NavService);
+  private readonly actions = inject(NavigationActionService);
+  private readonly widgets = inject(WidgetService);
+
+  /** Gives whether the tap went on: the shop may have a question first, and the guest may turn back. */
+  async follow(tap: BlockTap): Promise<boolean> {
+    const { action, param, title, showCaseId = '', remembered, isContentPage } = tap;
+    const shop = await this.shop();
+    if (!(await shop.mayGoOn(action ?? '', showCaseId))) return false;
+    if (!action) return true;
+    if (action === SHOW_WIDGET) {
+      this.widgets.show(param ?? '');
+    } else if (action === Code.CONTENT_ITEM && !isContentPage) {
+      void this.openContent(param);
+    } else {
+      if (remembered?.includes(action)) shop.remember(action, showCaseId);
+      this.actions.doAction({ action, action_param: param, title, showCaseId: tap.showCaseId });
+    }
+    return true;
+  }
+
+  /** Settles with what the sheet was closed with. */
+  openContent(itemId?: string, properties = {}): Promise<unknown> {
+    return this.nav.openModal('ContentShowModal', { cssClass: 'auto-height' }, { itemId, ...properties });
+  }
+
+  private async shop() {
+    return this.injector.get((await import('./shop-taps')).ShopTaps);
+  }
+}

@@ -1,0 +1,1 @@
+export { MainPageBlockFillProfileComponent } from './main-page-block-fill-profile-component';

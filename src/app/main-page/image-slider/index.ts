@@ -1,0 +1,1 @@
+export { MainPageBlockImageSliderComponent, type DrawnSlide } from './main-page-block-image-slider-component';

@@ -1,0 +1,143 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  Injector,
+  input,
+  output,
+} from '@angular/core';
+import { NavigationActionCode as Code } from '../../core/platform';
+import { cutText, VarTextPipe } from '../../core/texts';
+import { NavigationActionService } from '../../shell/actions';
+import { MetricaIdDirective } from '../../shell/analytics';
+import { SliderComponent } from '../../ui/slider';
+import { StyledBlock } from '../block-frame';
+import { BlockTapService, INTO_A_GROUP } from '../block-taps';
+import type { Slide, SliderBlock } from '../data';
+import { sliderSettings } from './slider-settings';
+
+const SLIDE_ID_SEPARATOR = '-_-_-';
+const DEFAULT_FACTOR = 2;
+/** What the content sheet closes with when its action leads away. */
+const CLOSES_ALL = 'isActionAndCloseModals';
+
+export interface DrawnSlide extends Slide {
+  /** The record as the server sent it. */
+  data: Slide;
+}
+
+/** Pictures in a row, or products to add to the order: on the main page, in the cart and beside a product. */
+@Component({
+  selector: 'main-page-block-image-slider',
+  imports: [MetricaIdDirective, SliderComponent, VarTextPipe],
+  templateUrl: './main-page-block-image-slider-component.html',
+  styleUrl: './main-page-block-image-slider-component.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> {
+  readonly isFromCart = input(false);
+  readonly isFromItemPage = input(false);
+  readonly isFromMainRecommendation = input(false);
+
+  readonly putInCart = output<{ productId?: string; sliderId?: string }>();
+  // eslint-disable-next-line @angular-eslint/no-output-on-prefix -- "slide" alone reads as a record
+  readonly onSlide = output<DrawnSlide | Record<string, never>>();
+  readonly closeSliderModal = output<void>();
+
+  private readonly taps = inject(BlockTapService);
+  private readonly actions = inject(NavigationActionService);
+  private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly settings = computed(() =>
+    sliderSettings(this.block(), {
+      isFromCart: this.isFromCart(),
+      isFromItemPage: this.isFromItemPage(),
+      isFromMainRecommendation: this.isFromMainRecommendation(),
+    }),
+  );
+  protected readonly isPlain = computed(() => {
+    const { loop, autoplay, hasDots } = this.settings();
+    return !loop && !autoplay && !hasDots;
+  });
+  protected readonly size = computed(() => {
+    const { slidesPerView, spaceBetween } = this.settings();
+    const { width: ratioWidth = 0, height: ratioHeight = 0 } = this.block().image_param ?? {};
+    const width = Math.round(this.innerWidth() / slidesPerView - spaceBetween);
+    const factor = ratioHeight ? ratioWidth / ratioHeight : DEFAULT_FACTOR;
+    return { width, height: Math.round(width / factor) };
+  });
+  protected readonly slides = computed(() =>
+    (this.block().slider_content ?? []).map((data): DrawnSlide => ({
+      ...data,
+      data,
+      file: this.images.resizeCover({ ...this.size(), url: data.file, coefficient: 2 }),
+    })),
+  );
+  protected readonly hasNames = computed(
+    () => this.isFromCart() || this.isFromItemPage() || this.isFromMainRecommendation(),
+  );
+  protected readonly pictureClass = computed(() => {
+    if (this.isFromCart()) return 'from-cart--img';
+    if (this.isFromItemPage()) return 'from-item--img';
+    if (this.isFromMainRecommendation()) return 'from-main-recommend--img';
+    const isNamed = this.block().slider_options?.show_slide_name ?? true;
+    return `from-point-list-${isNamed ? 'with' : 'without'}-name`;
+  });
+
+  protected getImageIdFromSlideData({ action_code, action_params = '' }: Slide): string | null {
+    return action_code ? action_code + SLIDE_ID_SEPARATOR + action_params : null;
+  }
+
+  protected formatProductName({ name }: Slide): string {
+    return cutText(name, this.isFromMainRecommendation() ? 20 : 17);
+  }
+
+  /** One listener for the whole row: its pictures lead somewhere at once, and a slide may enter the shop. */
+  protected onTap({ target }: Event): void {
+    const tapped = target as HTMLElement;
+    const slide = this.slides()[Number(tapped.closest<HTMLElement>('.slide-item')?.dataset['index'])];
+    if (!slide) return;
+    if (tapped.closest('.slider-image-wrapper')) void this.onRootSlideClick(slide);
+    this.onSlideClick(slide);
+  }
+
+  protected onButtonClick(event: Event, slide: Slide): void {
+    event.stopPropagation(); // else it would be a tap on the slide, too
+    this.putInCart.emit({ productId: slide.action_params, sliderId: slide.parent_slider_id });
+  }
+
+  protected reactOnChange(index: number): void {
+    this.onSlide.emit(this.slides()[index] ?? {});
+  }
+
+  protected override blockCss(): string {
+    const { marginHorizontal: margin = 0, borderWidthHorizontal } = this.style();
+    // without borders the next slide comes in from the edge of the screen
+    const edge = borderWidthHorizontal ? 0 : margin;
+    return `.element .slides-list { ${this.borders()} --edge: ${edge}px; }`;
+  }
+
+  private async onRootSlideClick({ action_code: action, action_params: param }: Slide): Promise<void> {
+    if (!action) return;
+    if (action === Code.CONTENT_ITEM) {
+      if ((await this.taps.openContent(param, { closeAll: true })) === CLOSES_ALL)
+        this.closeSliderModal.emit();
+    } else if (action === Code.SHOP_PRODUCT) {
+      const { ProductSlideTap } = await import('./product-slide-tap');
+      const tap = this.injector.get(ProductSlideTap);
+      await tap.open(param ?? '', this.isFromMainRecommendation(), this.destroyRef);
+    } else {
+      this.actions.doAction({ action, action_param: param || undefined, title: this.block().title });
+    }
+  }
+
+  private onSlideClick(slide: Slide): void {
+    const { action_code: action = '', action_params: param, title } = slide;
+    if (!INTO_A_GROUP.includes(action)) return;
+    const showCaseId = slide.upper_block_product_showcase_id;
+    void this.taps.follow({ action, param, title, showCaseId, remembered: INTO_A_GROUP });
+  }
+}

@@ -1,0 +1,32 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { AuthService } from '../../core/identity';
+import { ModalCtrlService } from '../../core/modals';
+import { LibraryFunctionService } from '../../core/product';
+import { DeliveryOverrideService } from '../../order/override';
+
+/** Until then the product has opened by its id, if the shop lets it. */
+const OPENED_BY_ID_MS = 100;
+
+/** A tap on the picture of a product: guests are asked to log in, and the product opens if nothing else has opened it. */
+@Injectable({ providedIn: 'root' })
+export class ProductSlideTap {
+  private readonly auth = inject(AuthService);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly products = inject(LibraryFunctionService);
+  private readonly override = inject(DeliveryOverrideService);
+
+  async open(productId: string, fromMainRecommendation: boolean, owner: DestroyRef): Promise<void> {
+    if (this.auth.isLogged()) {
+      if (this.override.isNeedOverride) return;
+    } else if ((await this.modals.openModal('LoginPage', { cssClass: 'large-height' })) !== true) {
+      return;
+    }
+    await new Promise((resolve) => setTimeout(resolve, OPENED_BY_ID_MS));
+    const isObsolete = () => owner.destroyed || this.modals.getIsOpenStatus();
+    if (isObsolete()) return;
+    const product = await this.products.getProductFromProductId(owner, productId);
+    if (!product || isObsolete()) return;
+    const properties = { product, fromMainRecommendation };
+    await this.modals.openModal('ShopProductViewModal', { cssClass: 'auto-height' }, properties);
+  }
+}

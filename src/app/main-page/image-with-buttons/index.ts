@@ -1,0 +1,1 @@
+export { MainPageBlockImageWithButtonsComponent } from './main-page-block-image-with-buttons-component';

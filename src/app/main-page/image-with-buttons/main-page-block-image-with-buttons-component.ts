@@ -1,0 +1,94 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { NavigationActionCode as Code } from '../../core/platform';
+import { NavigationActionService } from '../../shell/actions';
+import { MetricaIdDirective } from '../../shell/analytics';
+import { StyledBlock } from '../block-frame';
+import { BlockTapService, INTO_A_GROUP, SHOW_WIDGET } from '../block-taps';
+import type { ImageWithButtonsBlock, PictureButton } from '../data';
+
+const INTO_THE_SHOP = [Code.SHOP, ...INTO_A_GROUP];
+/** The widget has covered the page by then. */
+const HIDE_AFTER_MS = 750;
+
+/** A picture that does something when tapped, with up to five buttons over it. */
+@Component({
+  selector: 'main-page-block-image-with-buttons',
+  imports: [MetricaIdDirective, NgTemplateOutlet],
+  templateUrl: './main-page-block-image-with-buttons-component.html',
+  styleUrl: './main-page-block-image-with-buttons-component.css',
+  host: { '[style.display]': 'displayWidgetBlock()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MainPageBlockImageWithButtonsComponent extends StyledBlock<ImageWithButtonsBlock> {
+  private readonly taps = inject(BlockTapService);
+  private readonly actions = inject(NavigationActionService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  /** "none" once the block has made room for its widget. */
+  protected readonly displayWidgetBlock = signal<string | null>(null);
+  protected readonly buttons = computed(() =>
+    Object.entries(this.block())
+      .filter(([field, value]) => field.includes('button') && !!value?.title)
+      .map(([className, button]) => ({ className, ...(button as PictureButton) })),
+  );
+  /** Follows from the picture's proportions, where the server sends them. */
+  private readonly heightByPicture = computed(() => {
+    const { width = 0, height = 0 } = this.block().image_param ?? {};
+    return width > 0 && height > 0 ? Math.round((this.innerWidth() * height) / width) : undefined;
+  });
+  protected readonly height = computed(() => {
+    const { height = 0, borderWidthVertical = 0 } = this.style();
+    return this.heightByPicture() ?? height - 2 * borderWidthVertical;
+  });
+  protected readonly picture = computed(() => {
+    const request = { width: this.innerWidth(), url: this.block().image, coefficient: 2 };
+    return this.heightByPicture()
+      ? this.images.resizeCoverW(request)
+      : this.images.resizeCover({ ...request, height: this.height() });
+  });
+
+  protected async openPicture(): Promise<void> {
+    const { action, action_param, title, product_showcase_id: showCaseId } = this.block();
+    if (!action) return;
+    const param = action === Code.SHOP ? showCaseId : action_param;
+    const isOpen = await this.taps.follow({ action, param, title, showCaseId, remembered: INTO_THE_SHOP });
+    if (!isOpen || action !== SHOW_WIDGET) return;
+    const timer = setTimeout(() => this.displayWidgetBlock.set('none'), HIDE_AFTER_MS);
+    this.destroyRef.onDestroy(() => clearTimeout(timer));
+  }
+
+  protected openButton(button: PictureButton): void {
+    const { action = '', action_param, title, product_showcase_id: showCaseId } = button;
+    if (action === Code.URL_EXTERNAL) {
+      this.actions.doAction({ action, action_param, title, showCaseId });
+      return;
+    }
+    const param = action === Code.SHOP ? showCaseId : action_param;
+    const tap = { action, param, title, showCaseId, remembered: INTO_THE_SHOP, isContentPage: true };
+    void this.taps.follow(tap);
+  }
+
+  protected override blockCss(): string {
+    const { buttonOuterSpacing: outer = 0, buttonInnerSpacing: inner = 0, buttonHeight = 0 } = this.style();
+    const { buttonBackgroundColor, buttonTextColor, buttonOpacity = 1 } = this.style();
+    const row = outer + buttonHeight + inner;
+    const lower = this.block().button0 ? row : outer;
+    const upper = this.block().button0 ? 2 * row : row;
+    const left = `left: ${outer}px; right: 50%; margin-right: ${inner / 2}px;`;
+    const right = `left: 50%; right: ${outer}px; margin-left: ${inner / 2}px;`;
+    return `
+      .element .block { ${this.borders(true)} }
+      .element .over-picture {
+        height: ${buttonHeight}px;
+        opacity: ${buttonOpacity};
+        ${buttonBackgroundColor ? `background: ${buttonBackgroundColor};` : ''}
+        ${buttonTextColor ? `color: ${buttonTextColor};` : ''}
+      }
+      .element .button1 { ${left} bottom: ${upper}px; }
+      .element .button2 { ${right} bottom: ${upper}px; }
+      .element .button3 { ${left} bottom: ${lower}px; }
+      .element .button4 { ${right} bottom: ${lower}px; }
+      .element .button0 { left: ${outer}px; right: ${outer}px; bottom: ${outer}px; }`;
+  }
+}

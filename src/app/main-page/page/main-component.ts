@@ -1,0 +1,158 @@
+import {
+  type AfterViewInit,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  Injector,
+  signal,
+  ViewEncapsulation,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import type { ViewWillEnter } from '@ionic/angular';
+import { filter, Subject } from 'rxjs';
+import { MainPageUpdateStateService } from '../../core/main-page';
+import { NavService } from '../../core/navigation';
+import { NavigationActionCode } from '../../core/platform';
+import {
+  AppLoadingStateService,
+  AppSettingsStateService,
+  AppStateService,
+  StyleStateService,
+} from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import { NavigationActionService } from '../../shell/actions';
+import { EcomGoalCode, WexorService } from '../../shell/events';
+import { AppStartService } from '../../shell/start';
+import { MainPageSkeletonComponent } from '../../ui/main-page-skeleton';
+import { PageComponent } from '../../ui/page';
+import { MainPageStateService } from '../data';
+import { MainPageBlocksComponent } from './main-page-blocks-component';
+import type { MainPageShop } from './main-page-shop';
+
+/** The home screen: the blocks that the server describes, or a map of the sale points. */
+@Component({
+  selector: 'app-main',
+  imports: [MainPageBlocksComponent, MainPageSkeletonComponent, PageComponent],
+  templateUrl: './main-component.html',
+  styleUrl: './main-component.css',
+  encapsulation: ViewEncapsulation.None, // it colours the frame that it stands in
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MainComponent implements AfterViewInit, ViewWillEnter {
+  private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly state = inject(MainPageStateService);
+  private readonly appStart = inject(AppStartService);
+  private readonly appState = inject(AppStateService);
+  private readonly loadingState = inject(AppLoadingStateService);
+  private readonly style = inject(StyleStateService);
+  private readonly nav = inject(NavService);
+  private readonly actions = inject(NavigationActionService);
+  private readonly events = inject(WexorService);
+  protected readonly settings = inject(AppSettingsStateService);
+
+  protected readonly title = toSignal(
+    inject(VariablesStateService).getReactiveVariable('organization.header.title'),
+  );
+  /** The brand's own CSS may bring a picture for the menu button. */
+  protected readonly changedBurgerIcon = computed(() =>
+    this.style.getStyleStateInstance().customCss.includes('icon-menu'),
+  );
+  private readonly organizations = toSignal(this.appState.organizations(), { initialValue: [] });
+  private readonly organization = toSignal(this.appState.currentOrganization());
+  protected readonly countryName = computed(() =>
+    this.organizations().length > 1 ? this.organization()?.name : undefined,
+  );
+  protected readonly shop = signal<MainPageShop | undefined>(undefined);
+
+  protected readonly data = toSignal(this.state.data$);
+  protected readonly hasFailed = toSignal(this.state.isErrorResponse$, { initialValue: false });
+  private readonly loading = toSignal(this.state.loading$, { initialValue: true });
+  /** The page stays in sight while it loads again. */
+  private readonly isQuiet = signal(false);
+  protected readonly isLoading = computed(() => !this.data() || (this.loading() && !this.isQuiet()));
+
+  /** For the map: the chosen city has changed; the page is about to be shown. */
+  protected readonly updateMainMap = signal(false);
+  protected readonly updateMap$ = new Subject<boolean>();
+
+  constructor() {
+    void this.open();
+    inject(MainPageUpdateStateService)
+      .updateMainPageEvent$.pipe(takeUntilDestroyed())
+      .subscribe(() => void this.getMainPage(true));
+  }
+
+  ngAfterViewInit(): void {
+    this.events.getEvents().goal(EcomGoalCode.VisitMainPage);
+  }
+
+  ionViewWillEnter(): void {
+    if (this.settings.mainPageTypeMap) this.updateMap$.next(true);
+  }
+
+  /** After a pull the turning badge shows that the page loads; after a failure there is no page to keep. */
+  protected readonly doRefresh = () => this.getMainPage(true, !this.hasFailed());
+
+  protected openMenu(): void {
+    this.actions.doAction({ action: NavigationActionCode.MENU });
+  }
+
+  protected onCountryNameClick(): void {
+    void this.nav.openModal('SetCountryModalComponent', { cssClass: 'large-height' });
+  }
+
+  protected async onCityNameClick(): Promise<void> {
+    this.updateMainMap.set(false);
+    await this.nav.openModal('CitiesListPage', { cssClass: 'large-height' });
+    this.updateMainMap.set(this.isMapOfCity());
+  }
+
+  private async open(): Promise<void> {
+    await this.appStart.ready().catch(() => undefined); // the load below tells of the failure
+    if (this.settings.mainPageTypeCatalog) {
+      await this.nav.navigateRoot('/shop/category-list');
+      this.endStart();
+      return;
+    }
+    if (!this.state.data) await this.getMainPage();
+    await this.enterShop();
+  }
+
+  private async getMainPage(force = false, isQuiet = false): Promise<void> {
+    this.isQuiet.set(isQuiet);
+    try {
+      await this.state.fetchMainPage(true, force, this.destroyRef);
+      this.endStart();
+    } catch (failure) {
+      this.loadingState.setSplashScreenState(false); // the error stands on the page
+      throw failure;
+    } finally {
+      this.isQuiet.set(false);
+    }
+  }
+
+  private endStart(): void {
+    this.loadingState.setSplashScreenState(false);
+    this.loadingState.setMainPageLoadedState();
+  }
+
+  private async enterShop(): Promise<void> {
+    const { MainPageShop } = await import('./main-page-shop');
+    const shop = this.injector.get(MainPageShop);
+    this.shop.set(shop);
+    shop.leaveBrand();
+    this.updateMainMap.set(this.isMapOfCity());
+    let isStart = true; // the city that is chosen already asks for its page, which is mostly the one in sight
+    shop.cityId$.pipe(filter(Boolean), takeUntilDestroyed(this.destroyRef)).subscribe(() => {
+      void this.getMainPage(true, isStart || this.settings.mainPageTypeMap);
+    });
+    isStart = false;
+  }
+
+  private isMapOfCity(): boolean {
+    return this.settings.mainPageTypeMap && !!this.shop()?.hasCity();
+  }
+}

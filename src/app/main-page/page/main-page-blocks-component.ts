@@ -1,0 +1,80 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { MainPageBlockCardComponent } from '../balance-card/main-page-block-card-component';
+import type { MainPageBlock, MainPageData, SliderBlock } from '../data';
+import { MainPageBlockFillProfileComponent } from '../fill-profile';
+import { MainPageBlockImageSliderComponent } from '../image-slider';
+import { MainPageBlockImageWithButtonsComponent } from '../image-with-buttons';
+import { MainPageBlockTextComponent } from '../text';
+import { MainPageBlockWidgetComponent } from '../widget';
+import { MainPageBlockWithButtonsComponent } from '../with-buttons';
+
+/** As many blocks as a screen holds. The others follow one by one, so that no tap has to wait for them. */
+const FIRST_SCREEN = 4;
+const BETWEEN_BLOCKS_MS = 50;
+
+/** The page's blocks in the server's order, under the balance card. */
+@Component({
+  selector: 'main-page-blocks',
+  imports: [
+    MainPageBlockCardComponent,
+    MainPageBlockFillProfileComponent,
+    MainPageBlockImageSliderComponent,
+    MainPageBlockImageWithButtonsComponent,
+    MainPageBlockTextComponent,
+    MainPageBlockWidgetComponent,
+    MainPageBlockWithButtonsComponent,
+  ],
+  templateUrl: './main-page-blocks-component.html',
+  styles: `
+    :host {
+      display: grid; /* the margins of neighbours add up */
+      grid-template-columns: minmax(0, 1fr);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MainPageBlocksComponent {
+  readonly data = input.required<MainPageData>();
+
+  protected readonly balanceBlock = computed(() => this.data().blocks.find((b) => b.type === 'balance'));
+  /** A block that comes again unchanged keeps its record, and so its place on the screen. */
+  private readonly blocks = linkedSignal<MainPageBlock[], MainPageBlock[]>({
+    source: () => this.data().blocks,
+    computation: (blocks, last) => blocks.map((block, at) => keepIfEqual(last?.value[at], block)),
+  });
+  private readonly drawnCount = signal(FIRST_SCREEN);
+  protected readonly drawnBlocks = computed(() => this.blocks().slice(0, this.drawnCount()));
+
+  protected readonly asksForProfile = computed(() => {
+    const { isLoggedIn, profile_filled, fill_profile_message } = this.data();
+    return isLoggedIn && profile_filled === false && !!fill_profile_message;
+  });
+  protected readonly isShowShtampsOnMain = computed(() => {
+    const promotions = this.blocks().flatMap((block) => (block.type === 'shtamps' ? block.data : []));
+    return this.data().isLoggedIn && !promotions.some((promotion) => promotion.hide_block_on_main);
+  });
+
+  constructor() {
+    effect((onCleanup) => {
+      if (this.drawnCount() >= this.blocks().length) return;
+      const timer = setTimeout(() => this.drawnCount.update((count) => count + 1), BETWEEN_BLOCKS_MS);
+      onCleanup(() => clearTimeout(timer));
+    });
+  }
+
+  protected checkSliderShowMode({ slider_options }: SliderBlock): boolean {
+    return ['all', 'main'].includes(slider_options?.show_slider_mode ?? '');
+  }
+}
+
+function keepIfEqual(last: MainPageBlock | undefined, next: MainPageBlock): MainPageBlock {
+  return last && JSON.stringify(last) === JSON.stringify(next) ? last : next;
+}

@@ -1,0 +1,1 @@
+export { MainPageBlockTextComponent } from './main-page-block-text-component';

@@ -1,0 +1,51 @@
+import { ChangeDetectionStrategy, Component, computed, inject, ViewEncapsulation } from '@angular/core';
+import { SafeHtmlPipe } from '../../core/html';
+import { MetricaIdDirective } from '../../shell/analytics';
+import { StyledBlock } from '../block-frame';
+import { BlockTapService } from '../block-taps';
+import type { TextBlock } from '../data';
+
+/** HTML of the server in a style scope of its own: neither the page's styles nor its own cross the edge. */
+@Component({
+  selector: 'main-page-block-text',
+  imports: [MetricaIdDirective, SafeHtmlPipe],
+  template: `
+    @if (content(); as content) {
+      <!-- the text is the server's: what its action is called stands in it -->
+      <div
+        class="text {{ className }}"
+        [attr.role]="content.action_code ? 'button' : null"
+        [attr.tabindex]="content.action_code ? 0 : null"
+        [appMetricaId]="content.element_code"
+        [innerHTML]="content.text | safeHtml"
+        (click)="open()"
+        (keydown.enter)="open()"
+      ></div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+  `,
+  encapsulation: ViewEncapsulation.ShadowDom,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MainPageBlockTextComponent extends StyledBlock<TextBlock> {
+  private readonly taps = inject(BlockTapService);
+
+  protected readonly content = computed(() => this.block().text_content);
+
+  protected open(): void {
+    const {
+      action_code: action,
+      action_params: param,
+      upper_block_product_showcase_id,
+    } = this.content() ?? {};
+    void this.taps.follow({ action, param, showCaseId: upper_block_product_showcase_id });
+  }
+
+  protected override blockCss(): string {
+    return `.text { position: relative; overflow: hidden; padding: 5px; ${this.borders(true)} }`;
+  }
+}

@@ -1,0 +1,1 @@
+export { MainPageBlockWidgetComponent } from './main-page-block-widget-component';

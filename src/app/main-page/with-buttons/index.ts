@@ -1,0 +1,1 @@
+export { MainPageBlockWithButtonsComponent } from './main-page-block-with-buttons-component';
