@@ -4,7 +4,7 @@ import type { WidgetElementProps } from '../records/widget-props';
 import { drawVariables, type TextVariable } from './text-variables';
 import { fontStyles, WidgetElementComponent, type FontProps } from './widget-element-component';
 
-export interface ArbitraryTextProps extends WidgetElementProps, FontProps {
+interface ArbitraryTextProps extends WidgetElementProps, FontProps {
   textContent?: string;
   textAlign?: string;
   textColor?: string;

@@ -83,3 +83,33 @@ it('a button looks as its state says, and only a submitting one waits for the pa
     ['buttonClickLog', data],
   ]);
 });
+
+it('videos wait together for one player script, fall silent with their page, and go on when they may not stop', async () => {
+  const playVideo = vi.fn();
+  const players: { frame: HTMLElement; change: (event: object) => void }[] = [];
+  class Player {
+    constructor(frame: HTMLElement, { events }: { events: { onStateChange: (event: object) => void } }) {
+      players.push({ frame, change: events.onStateChange });
+    }
+  }
+  const video = (props: object) => ({
+    elementType: 'video',
+    video: { link: 'https://youtu.be/abc', ...props },
+  });
+  const { page, box } = pageOf([video({ repeat: true }), video({ playerDisabled: true })]);
+  const frames = ['1', '2'].map((id) => box(id).querySelector('iframe'));
+  const toggle = (visible: boolean) =>
+    page.widget.dispatchEvent(new CustomEvent('togglePage', { detail: { pageId: 'page', visible } }));
+
+  toggle(true);
+  expect(document.querySelectorAll('script[src*="youtube"]')).toHaveLength(1);
+  vi.stubGlobal('YT', { Player });
+  (window as unknown as { onYouTubeIframeAPIReady: () => void }).onYouTubeIframeAPIReady();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(players.map(({ frame }) => frame)).toEqual(frames);
+  for (const { change } of players) for (const data of [0, 2]) change({ data, target: { playVideo } });
+  expect(playVideo).toHaveBeenCalledTimes(2);
+  expect(frames[0]?.src).toContain('/embed/abc?enablejsapi=1&autoplay=0&controls=1&loop=1');
+  toggle(false);
+  expect(frames[0]?.hasAttribute('src')).toBe(false);
+});

@@ -60,6 +60,6 @@ export class RectangleElementComponent extends WidgetElementComponent<RectangleP
 }
 
 /** A moving picture is loaded anew, so that it starts from its first frame. */
-export function getImageUrl(address: string): string {
+function getImageUrl(address: string): string {
   return /\.(gif|svg)$/.test(address) ? `${address}?t=${Date.now()}` : address;
 }

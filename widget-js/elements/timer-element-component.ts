@@ -11,7 +11,7 @@ import {
   type FontProps,
 } from './widget-element-component';
 
-export enum TimerTimestampType {
+enum TimerTimestampType {
   /** to a fixed moment */
   IN_TIME = 'inTime',
   /** for a period from the first start on */
@@ -120,7 +120,7 @@ export class TimerElementComponent extends WidgetElementComponent<TimerProps> {
   }
 }
 
-export function getTargetTimestamp({ type, value }: TimerTimestamp): number {
+function getTargetTimestamp({ type, value }: TimerTimestamp): number {
   if (type === TimerTimestampType.IN_TIME) return Number(value);
   const period = new Date(value);
   const seconds = period.getHours() * 3600 + period.getMinutes() * 60 + period.getSeconds();

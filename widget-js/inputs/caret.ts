@@ -1,4 +1,4 @@
-export function setCaretPosition(input: HTMLInputElement, start: number, end: number): void {
+function setCaretPosition(input: HTMLInputElement, start: number, end: number): void {
   input.focus();
   input.setSelectionRange(start, end);
 }

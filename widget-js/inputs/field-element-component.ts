@@ -98,6 +98,15 @@ export abstract class FieldElementComponent<
     });
   }
 
+  /** The visitor types where the digits end, whether they came to the field by a tap or by the keyboard. */
+  protected listenToMask(placeCaret: () => void, checkMask: () => void): void {
+    this.listen(this.control, 'focus', placeCaret);
+    this.listen(this.control, 'click', placeCaret);
+    this.listen<KeyboardEvent>(this.control, 'keyup', ({ key }) => {
+      if (key !== 'Tab') checkMask(); // who just arrives has not typed anything
+    });
+  }
+
   /** Writes a text as if the visitor had typed it. */
   protected rewrite(text: string): void {
     if (text === this.control.value) return; // the caret would jump for nothing

@@ -30,8 +30,10 @@ export class PhoneElementComponent extends FieldElementComponent<PhoneElementPro
   override connect(): void {
     super.connect();
     this.listen(this.select, 'change', () => this.onMaskChange());
-    this.listen(this.control, 'click', () => this.setCaretPositionToPhoneEnd());
-    this.listen(this.control, 'keyup', () => this.checkPhoneInputMask());
+    this.listenToMask(
+      () => this.setCaretPositionToPhoneEnd(),
+      () => this.checkPhoneInputMask(),
+    );
     // A browser that fills the form in presses no keys.
     this.listen(this.control, 'change', () => this.rewrite(this.withPlus(this.control.value)));
   }

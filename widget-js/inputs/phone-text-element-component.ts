@@ -13,8 +13,10 @@ export class PhoneTextElementComponent extends TextElementComponent<FieldProps> 
     super.connect();
     this.control.inputMode = 'tel';
     this.control.autocomplete = 'tel';
-    this.listen(this.control, 'click', () => this.setCaretPositionToPhoneEnd());
-    this.listen(this.control, 'keyup', () => this.checkPhoneInputMask());
+    this.listenToMask(
+      () => this.setCaretPositionToPhoneEnd(),
+      () => this.checkPhoneInputMask(),
+    );
     // A browser that fills the form in presses no keys.
     this.listen(this.control, 'change', () => this.rewrite(masked(this.control.value)));
   }

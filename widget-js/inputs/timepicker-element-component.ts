@@ -18,8 +18,10 @@ export class TimepickerElementComponent extends FieldElementComponent {
 
   override connect(): void {
     super.connect();
-    this.listen(this.control, 'click', () => this.setCaretPositionToEnd());
-    this.listen(this.control, 'keyup', () => this.checkInputMask());
+    this.listenToMask(
+      () => this.setCaretPositionToEnd(),
+      () => this.checkInputMask(),
+    );
   }
 
   checkInputMask(): void {

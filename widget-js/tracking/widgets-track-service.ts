@@ -91,7 +91,7 @@ export class WidgetsTrackService {
 }
 
 /** The events service wants no empty values but these two. */
-export function sanitizeWidgetData(items: Data): DataProps[] {
+function sanitizeWidgetData(items: Data): DataProps[] {
   return items.map((item) => {
     if (!item) return { value: '' } as DataProps;
     const { id, type, value } = item;
