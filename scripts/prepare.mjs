@@ -1,6 +1,10 @@
 // What the app's build needs before it starts: the icon classes and the widget script.
 import { execFileSync } from 'node:child_process';
 
+// What several pages share would come in files of its own, more than sixty of them before the first screen: each costs
+// a round trip. This joins them; whoever builds after this passes the setting on.
+process.env.NG_BUILD_OPTIMIZE_CHUNKS = '1';
+
 for (const script of ['build-icons.mjs', 'build-widget.mjs']) {
   execFileSync(process.execPath, [`scripts/${script}`], { stdio: 'inherit' });
 }

@@ -12,6 +12,7 @@ import type { MainPageBlock, MainPageData, SliderBlock } from '../data';
 import { MainPageBlockFillProfileComponent } from '../fill-profile';
 import { MainPageBlockImageSliderComponent } from '../image-slider';
 import { MainPageBlockImageWithButtonsComponent } from '../image-with-buttons';
+import { MainPageBlockShtampsComponent } from '../stamps';
 import { MainPageBlockTextComponent } from '../text';
 import { MainPageBlockWidgetComponent } from '../widget';
 import { MainPageBlockWithButtonsComponent } from '../with-buttons';
@@ -28,6 +29,7 @@ const BETWEEN_BLOCKS_MS = 50;
     MainPageBlockFillProfileComponent,
     MainPageBlockImageSliderComponent,
     MainPageBlockImageWithButtonsComponent,
+    MainPageBlockShtampsComponent,
     MainPageBlockTextComponent,
     MainPageBlockWidgetComponent,
     MainPageBlockWithButtonsComponent,
