@@ -10,7 +10,9 @@ import { provideRouter, RouteReuseStrategy, withHashLocation } from '@angular/ro
 import { IonicRouteStrategy, provideKit } from './app/core/kit';
 import { PreviewContextService } from './app/core/environment';
 import { MainComponent } from './app/main-page';
-import { AppErrorHandler, MAIN_PAGE, RootComponent, RouteTable } from './app/shell';
+import { AppErrorHandler, MAIN_PAGE, providePageScripts, RootComponent, RouteTable } from './app/shell';
+
+providePageScripts(window);
 
 bootstrapApplication(RootComponent, {
   providers: [
