@@ -22,7 +22,7 @@ export const PICTURES = {
   medal: 'medal',
   menu: 'menu-2',
   minus: 'minus',
-  navigation: 'navigation',
+  navigation: 'location',
   'no-wifi': 'wifi-off',
   ok: 'check',
   phone: 'device-mobile',

@@ -5,7 +5,7 @@ import type { ShtampSummary } from './shtamp-summary';
 @Component({
   selector: 'app-shtamp-count',
   template: `
-    <span class="bar" [class.left]="countsDown()"><span [style.width.%]="percent()"></span></span>
+    <span class="progress" [class.left]="countsDown()"><span [style.width.%]="percent()"></span></span>
     <b>{{ count() }}/{{ summary().maxValue }}</b>
   `,
   styles: `
@@ -14,18 +14,18 @@ import type { ShtampSummary } from './shtamp-summary';
       align-items: center;
       gap: var(--s3);
     }
-    .bar {
-      flex: 1;
+    .progress {
+      flex-grow: 1;
       display: flex;
       height: 6px;
       border-radius: 3px;
       background: var(--track);
       overflow: hidden;
     }
-    .bar.left {
+    .progress.left {
       justify-content: end;
     }
-    .bar span {
+    .progress span {
       border-radius: 3px;
       background: var(--accent);
       box-shadow: inset 0 0 0 1px var(--ui-accent-edge);

@@ -20,7 +20,7 @@ const ICON_SIZES = { small: 20, medium: 28, large: 36 };
       flex-direction: column;
       gap: var(--s2);
       height: 100%;
-      padding: var(--s3);
+      padding: var(--s3) var(--s2);
       border-radius: var(--r2);
       background: var(--tile);
       --track: var(--tile-track);

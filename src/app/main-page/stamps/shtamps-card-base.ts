@@ -5,7 +5,7 @@ import { cutBeforeLastThreeElements, type ShtampSummary, summarise } from './sht
 import { groupBySalePoint, type ShtampsSalePointGroup } from './shtamps-sale-point-group';
 
 /** Base of the cards that sum up the last promotions, and tell more of them in a sheet. */
-@Directive()
+@Directive({ host: { '[class.from-main]': 'isFromMain()' } })
 export abstract class ShtampsCardBase {
   readonly block = input.required<CommonShtampsBlock>();
   readonly isFromMain = input(false);
