@@ -32,6 +32,8 @@ export const MODALS: Record<string, ModalSource> = {
     import('../../order/params-sheet/order-params-modal').then((m) => m.OrderParamsModal),
   OrderTimeModal: () => import('../../order/time-sheet/order-time-modal').then((m) => m.OrderTimeModal),
   RegistrationPage: () => import('../../auth/registration/registration-page').then((m) => m.RegistrationPage),
+  SetCountryModalComponent: () =>
+    import('../../main-page/set-country/set-country-modal-component').then((m) => m.SetCountryModalComponent),
   SetPhoneModalComponent: () =>
     import('../../auth/add-phone/set-phone-modal-component').then((m) => m.SetPhoneModalComponent),
   ShopCustomerInfoModal: () =>

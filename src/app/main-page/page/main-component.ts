@@ -14,6 +14,7 @@ import type { ViewWillEnter } from '@ionic/angular';
 import { filter, Subject } from 'rxjs';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
 import { NavigationActionCode } from '../../core/platform';
 import {
   AppLoadingStateService,
@@ -28,13 +29,21 @@ import { AppStartService } from '../../shell/start';
 import { MainPageSkeletonComponent } from '../../ui/main-page-skeleton';
 import { PageComponent } from '../../ui/page';
 import { MainPageStateService } from '../data';
+import { MainPageMapComponent } from '../map/main-page-map-component';
+import { ReceiptPromptComponent } from '../receipt-prompt/receipt-prompt-component';
 import { MainPageBlocksComponent } from './main-page-blocks-component';
 import type { MainPageShop } from './main-page-shop';
 
 /** The home screen: the blocks that the server describes, or a map of the sale points. */
 @Component({
   selector: 'app-main',
-  imports: [MainPageBlocksComponent, MainPageSkeletonComponent, PageComponent],
+  imports: [
+    MainPageBlocksComponent,
+    MainPageMapComponent,
+    MainPageSkeletonComponent,
+    PageComponent,
+    ReceiptPromptComponent,
+  ],
   templateUrl: './main-component.html',
   styleUrl: './main-component.css',
   encapsulation: ViewEncapsulation.None, // it colours the frame that it stands in
@@ -52,6 +61,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
   private readonly actions = inject(NavigationActionService);
   private readonly events = inject(WexorService);
   protected readonly settings = inject(AppSettingsStateService);
+  protected readonly org = inject(OrgService);
 
   protected readonly title = toSignal(
     inject(VariablesStateService).getReactiveVariable('organization.header.title'),

@@ -1,0 +1,145 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  input,
+  type OnInit,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { filter, type Observable, scan, switchMap } from 'rxjs';
+import { GeolocationService } from '../../core/geolocation';
+import { ImageService } from '../../core/images';
+import { NavService } from '../../core/navigation';
+import { ApiService } from '../../core/server';
+import { cutText, VarTextPipe } from '../../core/texts';
+import { OrderSalePointStateService } from '../../order/params';
+import { SalePointPinsService, YandexMapComponent, type YandexMap, YandexMapsService } from '../../ui/map';
+import { type MapSalePoint, nearestFirst, toMapSalePoint } from './map-sale-point';
+
+/** Where the map looks until the device knows its place. */
+const CENTER = { latitude: 55.75393030000001, longitude: 37.620795000000044 };
+const ADDRESS_LENGTH = 75;
+const ITEM_HEIGHT = 120;
+
+/** The sale points of the chosen city and brand: on a map, and in a list under it. */
+@Component({
+  selector: 'main-page-map',
+  imports: [IonSpinner, VarTextPipe, YandexMapComponent],
+  templateUrl: './main-page-map-component.html',
+  styleUrl: './main-page-map-component.css',
+  host: {
+    '(window:keyboardDidShow)': 'disabledBottomSalePointList.set(true)',
+    '(window:keyboardDidHide)': 'disabledBottomSalePointList.set(false)',
+  },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MainPageMapComponent implements OnInit {
+  /** Turning it on loads the sale points of another city. */
+  readonly updateMainMap = input(false);
+  /** At each value the map fits itself into its place again. */
+  readonly updateMap = input.required<Observable<boolean>>();
+
+  private readonly api = inject(ApiService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly geolocation = inject(GeolocationService);
+  private readonly maps = inject(YandexMapsService);
+  private readonly pins = inject(SalePointPinsService);
+  private readonly images = inject(ImageService);
+  private readonly nav = inject(NavService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  private readonly mapComponent = viewChild(YandexMapComponent);
+  private readonly map = signal<YandexMap | undefined>(undefined);
+  private readonly position = toSignal(this.geolocation.position);
+  protected readonly center = computed(() => this.position() ?? CENTER);
+
+  /** Nothing until the first answer, of whatever kind: then the map shows. */
+  private readonly salePoints = toSignal(
+    toObservable(this.updateMainMap).pipe(
+      filter((isOtherCity, run) => isOtherCity || run === 0),
+      switchMap(() => this.loadSalePoints()),
+      scan((last: MapSalePoint[], points) => points ?? last, []),
+    ),
+  );
+  protected readonly showMap = computed(() => !!this.salePoints());
+  private readonly nearest = computed(() => {
+    const position = this.position();
+    const points = this.salePoints() ?? [];
+    return position
+      ? nearestFirst(points, (point) => this.geolocation.getDistanceInMeter(position, point))
+      : points;
+  });
+  protected readonly search = signal('');
+  protected readonly list = computed(() => {
+    const text = this.search().toLowerCase();
+    return this.nearest().filter(({ name, address_street, short_description }) =>
+      [name, address_street, short_description].some((field) => field?.toLowerCase().includes(text)),
+    );
+  });
+  /** The last sale point that has any says which ways to order all of them show. */
+  protected readonly orderTypes = computed(() => {
+    const known = (this.salePoints() ?? []).filter((point) => point.order_types_payment);
+    const offered = known.at(-1)?.order_types_payment ?? {};
+    return (['delivery', 'takeaway', 'preorder'] as const).filter((type) => offered[type]);
+  });
+  protected readonly disabledBottomSalePointList = signal(false);
+
+  constructor() {
+    let isFirst = true;
+    effect(() => {
+      const [map, points] = [this.map(), this.salePoints()];
+      if (!map || !points) return;
+      if (!isFirst) map.geoObjects.removeAll();
+      isFirst = false;
+      this.pins.show(map, points, { logos: true, onTap: (point) => this.onAddressClick(point) });
+    });
+    effect(() => {
+      const [map, position] = [this.map(), this.position()];
+      if (!map) return;
+      const maps = untracked(this.mapComponent);
+      this.maps.updateCurrentPositionOnMap({ center: position, position, maps: maps ? [maps] : [] });
+    });
+    this.maps.updatePosition();
+  }
+
+  ngOnInit(): void {
+    this.updateMap()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.mapComponent()?.fitToViewMap());
+  }
+
+  protected onMapReady(map: YandexMap): void {
+    this.map.set(map);
+  }
+
+  protected onAddressClick(salePointInfo: MapSalePoint): void {
+    void this.nav.openModal('SalePointFullInfoModal', { cssClass: 'large-height' }, { salePointInfo });
+  }
+
+  protected cutAddress({ address_street }: MapSalePoint): string {
+    return cutText(address_street, ADDRESS_LENGTH);
+  }
+
+  protected pictureOf({ background }: MapSalePoint): string | null {
+    return this.images.resizeCover({ width: 0, height: ITEM_HEIGHT, url: background, coefficient: 2 });
+  }
+
+  /** Nothing when they could not be had: those on the map stay. */
+  private async loadSalePoints(): Promise<MapSalePoint[] | undefined> {
+    const { cityId, brandId } = this.place;
+    const request = { ...(cityId && { city_id: cityId }), ...(brandId && { brand_id: brandId }) };
+    try {
+      return (await this.api.salePointList(request)).sale_point_list.map(toMapSalePoint);
+    } catch (error) {
+      console.error(error);
+      return undefined;
+    }
+  }
+}

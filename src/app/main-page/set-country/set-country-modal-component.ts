@@ -1,0 +1,104 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { AlertService } from '../../core/alerts';
+import { ModalCtrlService } from '../../core/modals';
+import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
+import { ApiService, StatefullService } from '../../core/server';
+import { MobileStorageManager } from '../../core/storage';
+import { AppStateService } from '../../core/store';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { trackVisit } from '../../shell/events';
+import { SheetComponent } from '../../ui/sheet';
+
+/** The sheet in which a guest moves the app to the brand's organisation in another country. */
+@trackVisit('set-country-modal')
+@Component({
+  selector: 'app-set-country-modal',
+  imports: [SheetComponent, VarTextPipe],
+  template: `
+    <app-sheet [title]="title">
+      <div role="radiogroup" [attr.aria-label]="title">
+        @for (organization of organizations(); track organization.id) {
+          @let isChosen = organization.id === organizationId();
+          <button
+            type="button"
+            role="radio"
+            class="app-set-country-modal__country-item"
+            [class.app-set-country-modal__country-item_selected]="isChosen"
+            [attr.aria-checked]="isChosen"
+            (click)="organizationId.set(isChosen ? undefined : organization.id)"
+          >
+            {{ organization.name }}
+          </button>
+        }
+      </div>
+      <button
+        footer
+        type="button"
+        id="app-set-country-modal__button"
+        class="button main"
+        [disabled]="!organizationId()"
+        (click)="setCountry()"
+      >
+        {{ 'global.selectLabel' | var_text }}
+      </button>
+    </app-sheet>
+  `,
+  styles: `
+    .app-set-country-modal__country-item {
+      display: block;
+      width: calc(100% + 2 * var(--s3));
+      min-height: 52px;
+      margin: 0 calc(-1 * var(--s3)); /* so that the names stand under the title */
+      padding: var(--s3);
+      border-radius: var(--r2);
+      text-align: start;
+    }
+    .app-set-country-modal__country-item_selected {
+      background: var(--soft);
+      font-weight: var(--w-loud);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SetCountryModalComponent {
+  private readonly appState = inject(AppStateService);
+  private readonly alerts = inject(AlertService);
+  private readonly api = inject(ApiService);
+  private readonly serverState = inject(StatefullService);
+  private readonly storage = inject(MobileStorageManager);
+  private readonly nav = inject(NavService);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly texts = inject(VariablesStateService);
+  /** This brand speaks of regions. */
+  private readonly hasRegions = inject(OrgService).isQuilletOrQuilletFerrow;
+
+  readonly organizationId = signal<string | undefined>(undefined);
+  protected readonly organizations = toSignal(this.appState.organizations(), { initialValue: [] });
+  private readonly current = toSignal(this.appState.currentOrganization());
+  protected readonly title = this.hasRegions
+    ? this.texts.quilletCountrySelectTitle
+    : this.texts.getVariable('modal.setCountry.header.text');
+
+  async setCountry(): Promise<void> {
+    const chosen = this.organizationId();
+    if (!chosen || chosen === this.current()?.id || !(await this.isSure())) return;
+    await this.api.logout();
+    await this.storage.clear();
+    await this.appState.setOrganizationId(chosen);
+    await this.serverState.set({ city_id: null });
+    this.nav.urlWithReload('/');
+    await this.modals.closeModal();
+  }
+
+  private isSure(): Promise<boolean> {
+    const text = (name: string) => this.texts.getVariable(`modal.setCountry.confirm.${name}`);
+    return this.alerts.confirm({
+      header: text('header'),
+      message: this.hasRegions ? this.texts.quilletCountrySelectConfirm : text('message'),
+      noText: text('noText'),
+      yesText: text('yesText'),
+    });
+  }
+}
