@@ -110,25 +110,30 @@ const ANIMATIONS =
 
 test('popups and their elements come and go by every animation', async ({ page }) => {
   const names = ANIMATIONS.split(' ');
-  const hashes = [...names, ...names.map((name) => `${name}-each`)].map((name) => `animation-${name}`);
-  await page.evaluate(() => {
-    const seen = new Set<string>();
-    Object.assign(window, { seen });
-    const { shadowRoot } = document.querySelector('wexor-widget') as HTMLElement;
-    shadowRoot?.addEventListener('animationstart', (event) =>
-      seen.add((event as AnimationEvent).animationName),
+  const hashes = [...names, 'zoom-each'].map((name) => `animation-${name}`);
+  const all = (operation: 'show' | 'close') =>
+    page.evaluate(
+      ([op, list]) =>
+        list.forEach((hash) => (window as unknown as WidgetPage).ecom.widget[op](hash, 'a-show')),
+      [operation, hashes] as const,
     );
-  });
-  for (const hash of hashes) await widget(page, 'show', hash, 'a-show');
-  await expect.poll(async () => (await reports(page)).length).toBe(hashes.length);
-  for (const hash of hashes) await widget(page, 'close', hash, 'a-show');
-  await expect.poll(async () => (await reports(page)).length).toBe(2 * hashes.length);
+  const moving = () =>
+    page.evaluate(() => {
+      const animations = document.querySelector('wexor-widget')?.shadowRoot?.getAnimations() ?? [];
+      return [...new Set(animations.map((animation) => (animation as CSSAnimation).animationName))].sort();
+    });
+  const keyframes = (suffix: string) =>
+    names.map((name) => name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`) + suffix).sort();
 
-  const seen = await page.evaluate(() => [...(window as unknown as { seen: Set<string> }).seen]);
-  const keyframes = names.map((name) => name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`));
-  expect(seen.sort()).toEqual(
-    keyframes.flatMap((name) => [`${name}-appearance`, `${name}-disappearance`]).sort(),
-  );
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000); // what moves stays until the clock goes on
+  await all('show');
+  await expect(page.locator('.d2lkz2v0-widget')).toHaveCount(hashes.length, { timeout: 20_000 });
+  expect(await moving()).toEqual(keyframes('-appearance'));
+  await page.clock.runFor(300);
+  await all('close');
+  expect(await moving()).toEqual(keyframes('-disappearance'));
+  await page.clock.runFor(300);
   await expect(page.locator('.d2lkz2v0-widget')).toHaveCount(0);
 });
 

@@ -41,6 +41,16 @@ it('tells its first values when it is ready, then that it is', () => {
   expect(events.map(([type]) => type)).toEqual(['dataChange', 'dataChange', 'pageReady']);
 });
 
+it('does not undo with a first value what a quick visitor has answered', () => {
+  const { type, values } = pageOf([
+    { elementType: 'textInput' },
+    { elementType: 'textArea', defaultValue: 'Всё' },
+  ]);
+  type('1', 'Я');
+  vi.advanceTimersByTime(1000);
+  expect(values()).toEqual(['Я', 'Всё']);
+});
+
 it('takes over values from other elements, but not over what the visitor has entered', () => {
   const { page, control, box, type } = pageOf([
     { elementType: 'textInput', sourceElementId: ' 71 ' },

@@ -49,7 +49,7 @@ export class WidgetPageComponent implements ElementPage {
 
   private readonly box: Box;
   private isReady = false;
-  private readonly waitingEvents: (() => void)[] = [];
+  private waitingEvents: { dataId: string | undefined; raise: () => void }[] = [];
   private readonly content = createNode('div', ownName('widget__content'));
 
   constructor(
@@ -89,8 +89,14 @@ export class WidgetPageComponent implements ElementPage {
   ): void {
     const copy = detail && { ...detail };
     const raise = () => this.wrapper.dispatchEvent(new CustomEvent(type, { detail: copy }));
-    if (waitUntilReady && !this.isReady) this.waitingEvents.push(raise);
-    else raise();
+    const dataId = type === WidgetPageEventType.DATA_CHANGE ? (detail as WidgetDataItem).id : undefined;
+    if (waitUntilReady && !this.isReady) {
+      this.waitingEvents.push({ dataId, raise });
+      return;
+    }
+    // A visitor may be faster than the first value, which must not undo their answer.
+    if (dataId) this.waitingEvents = this.waitingEvents.filter((event) => event.dataId !== dataId);
+    raise();
   }
 
   getElementCustomProp<Field extends keyof WidgetElementCustomProps>(
@@ -125,7 +131,8 @@ export class WidgetPageComponent implements ElementPage {
 
   private becomeReady(): void {
     this.isReady = true;
-    this.waitingEvents.forEach((raise) => raise());
+    this.waitingEvents.forEach(({ raise }) => raise());
+    this.waitingEvents = [];
     this.dispatchEvent(WidgetPageEventType.PAGE_READY, null);
   }
 
