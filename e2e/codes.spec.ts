@@ -46,3 +46,25 @@ for (const viewport of [
     await sheet.getByRole('button', { name: 'Закрыть' }).last().click();
     await expect(sheet).toHaveCount(0);
   });
+
+test('the codes are there when the server does not answer, and when the network has gone', async ({
+  page,
+  context,
+  stand,
+}) => {
+  await stand.answer('order-code-generate', { reply: { success: true, list: list() } });
+  await openApp(page, { as: DEMO_PHONE });
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
+  await stand.answer('order-code-generate', { drop: true });
+  await showCode(page);
+  const sheet = page.locator('ion-modal');
+  await expect(sheet.getByText('482916', { exact: true })).toBeVisible();
+  expect(await scan(page, QR_CODE)).toContain(QR_CODE);
+
+  await context.setOffline(true);
+  await expect(page.getByRole('heading', { name: 'Нет соединения' })).toBeVisible();
+  await expect(sheet).toHaveCount(0);
+  await expect(page.getByText('482916', { exact: true })).toBeVisible();
+  expect(await scan(page, BARCODE)).toContain(BARCODE);
+  expect(await scan(page, QR_CODE)).toContain(QR_CODE);
+});

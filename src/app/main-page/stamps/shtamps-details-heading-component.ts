@@ -6,7 +6,12 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
   template: `
     <i [class]="icon()" aria-hidden="true"></i>
     <h2>{{ title() }}</h2>
-    <button type="button" class="second small" aria-label="Кафе на карте" (click)="nearest.emit()">
+    <button
+      type="button"
+      class="second small"
+      [attr.aria-label]="nearestText() ? null : 'На карте'"
+      (click)="nearest.emit()"
+    >
       {{ nearestText() }}
       <i class="app-icon-navigation" style="--size: 18px" aria-hidden="true"></i>
     </button>
