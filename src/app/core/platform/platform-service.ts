@@ -74,10 +74,12 @@ export class PlatformService extends InitializableService {
   /** Colours the status bar. Its style is held for a while after that, but nobody has to wait for it. */
   async fixStatusBar(color: string, isLightBackground: boolean): Promise<void> {
     if (!this.isNativePlatform()) return;
-    if (this.isAndroid) await StatusBar.setBackgroundColor({ color });
+    // The start of the app waits here, and Android refuses "#000" and every other colour not written in full.
+    const goOn = (error: unknown) => console.error(error);
+    if (this.isAndroid) await StatusBar.setBackgroundColor({ color }).catch(goOn);
     const style = isLightBackground ? Style.Light : Style.Dark;
-    await StatusBar.setStyle({ style });
-    this.holdStatusBarStyle(style).catch((error: unknown) => console.error(error));
+    await StatusBar.setStyle({ style }).catch(goOn);
+    this.holdStatusBarStyle(style).catch(goOn);
   }
 
   exitApp(): Promise<void> {
