@@ -20,7 +20,7 @@ it('styles its own instance only, in one style element that follows the CSS', ()
     return { fixture, host, rule, own: fixture.componentInstance.className };
   };
   const red = draw('<style>.element b, .element { color: red }</style>');
-  const plain = draw();
+  const plain = draw([] as unknown as string);
 
   expect(red.rule()).toEqual([`.${red.own} b, .${red.own} { color: red }`]);
   expect(red.host.classList).toContain(red.own);

@@ -7,9 +7,11 @@ import { computed, Directive, effect, ElementRef, inject } from '@angular/core';
 @Directive()
 export abstract class InlineCssComponent {
   readonly className = 'style-' + Math.random().toFixed(16).replace('.', '');
-  private readonly instanceCss = computed(() =>
-    (this.inlineCss() ?? '').replace(/<\/?style>/g, '').replaceAll('.element', '.' + this.className),
-  );
+  private readonly instanceCss = computed(() => {
+    const css: unknown = this.inlineCss();
+    if (typeof css !== 'string') return ''; // the server writes an empty field in several ways
+    return css.replace(/<\/?style>/g, '').replaceAll('.element', '.' + this.className);
+  });
 
   constructor() {
     const host: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
