@@ -68,9 +68,8 @@ describe('OrderCodeService', () => {
     const failure = { error_description: 'Нет связи', url: '/api/order-code-generate' };
     generateCode.mockRejectedValue(failure);
     expect(await codes.getCodeHtml(1)).toEqual(drawnList);
-    expect(error).not.toHaveBeenCalled();
+    expect(error).toHaveBeenCalledWith(failure);
 
     expect(await codes.getCodeHtml(1, 'card')).toEqual([]);
-    expect(error).toHaveBeenCalledWith(failure);
   });
 });

@@ -76,10 +76,8 @@ export class OrderCodeService {
       return list;
     } catch (error) {
       console.error(error);
-      const stored = !cardId && isOutOfReach(error) ? await this.getStoredCodes() : [];
-      if (stored.length) return stored;
       if (!isSilent) void this.alerts.error(error); // whoever waits for the codes goes on
-      return [];
+      return !cardId && isOutOfReach(error) ? this.getStoredCodes() : [];
     }
   }
 }
