@@ -73,7 +73,7 @@ test('the events service hears of the guest and may show a widget', async ({ pag
   await page.route('**/widget-js/bundle.js', (route) => route.fulfill({ body: runtime }));
   await page.clock.install();
   const shown = page.waitForEvent('console', (message) => message.text() === 'widget summer 7');
-  await openApp(page, { at: '?t=preview-token' });
+  await openApp(page, { as: DEMO_PHONE });
   await expect(page.getByRole('navigation', { name: 'Разделы' })).toBeVisible();
   const online = { ecom_event_name: 'ecom_online', ecom_app_name: 'Мобильное приложение' };
   const batches = async () => (await stand.calls('events-processor')).map(({ body }) => body);
@@ -84,7 +84,9 @@ test('the events service hears of the guest and may show a widget', async ({ pag
     .poll(async () => (await batches()).flat())
     .toContainEqual(expect.objectContaining({ ...online, ecom_visitor_id: 'v' }));
 
-  expect(JSON.stringify(await batches())).not.toContain('preview-token');
+  const token = (await stand.calls('main-page'))[0].headers['authorization'];
+  expect(token).toMatch(/^[\w-]{36}$/);
+  expect(JSON.stringify(await batches())).not.toContain(token);
   const [{ headers }] = await stand.calls('events-processor');
   expect(headers).not.toHaveProperty('authorization');
 });
