@@ -28,7 +28,7 @@ export async function openApp(page: Page, { at = '', as, phone, answers }: OpenO
 }
 
 /** The app takes a token from its address as that of a logged-in guest. */
-async function loggedInToken(page: Page, phone: string): Promise<string> {
+export async function loggedInToken(page: Page, phone: string): Promise<string> {
   const token = randomUUID();
   const post = async (endpoint: string, data: object) => {
     const reply = await page.request.post(`/api/${endpoint}`, { headers: { Authorization: token }, data });

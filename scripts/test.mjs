@@ -45,7 +45,11 @@ function count(output) {
 }
 
 async function buildAndWalk() {
-  if (await step('production build', 'ng build')) await step('walks in the browser', 'playwright test');
+  const builds = [
+    step('production build', 'ng build'),
+    step('build with a page to order from', 'ng build --configuration order-walk'),
+  ];
+  if ((await Promise.all(builds)).every(Boolean)) await step('walks in the browser', 'playwright test');
 }
 
 await Promise.all([

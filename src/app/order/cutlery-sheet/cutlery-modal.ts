@@ -16,7 +16,7 @@ import { OrderParamsUserInfoStateService } from '../params/order-params-user-inf
   template: `
     <app-sheet icon="app-icon-fork" [title]="'modal.shop.cutleryTitle' | var_text">
       @for (piece of pieces; track piece) {
-        <div class="row">
+        <div class="row" [class.active]="currentCutlery()[piece]">
           <span class="mid">{{ label(piece) | var_text }}</span>
           <app-quantity-incrementer
             [label]="label(piece) | var_text"
@@ -30,6 +30,11 @@ import { OrderParamsUserInfoStateService } from '../params/order-params-user-inf
         {{ 'global.applyLabel' | var_text }}
       </button>
     </app-sheet>
+  `,
+  styles: `
+    .active {
+      font-weight: var(--w-strong);
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

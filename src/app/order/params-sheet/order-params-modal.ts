@@ -57,6 +57,11 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
   ],
   providers: ORDER_SCREEN_PROVIDERS,
   templateUrl: './order-params-modal.html',
+  styles: `
+    .notice {
+      margin-top: var(--s4);
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderParamsModal implements OnInit {
@@ -112,9 +117,9 @@ export class OrderParamsModal implements OnInit {
 
   private async open(): Promise<void> {
     void this.screen.loadAddresses();
-    // Cleared before the type is applied, which brings back the address that was last chosen.
-    this.place.setDeliveryAddressId(null);
     const type = this.orderType();
+    // A delivery keeps its address: applying the type brings back the one that was last chosen.
+    if (!type?.isDelivery) this.place.setDeliveryAddressId(null);
     if (type) this.screen.changeOrderType(type).catch(console.error);
     void this.screen.setupBuyer();
     await this.screen.loadAcquiringCards();

@@ -28,6 +28,9 @@ const LIMIT = 10;
     }
   `,
   styles: `
+    app-field {
+      margin-top: var(--s2);
+    }
     input {
       appearance: textfield;
     }

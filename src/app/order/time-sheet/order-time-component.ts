@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { ModalCtrlService } from '../../core/modals';
 import type { IntervalPeriod } from '../../core/order-records';
-import { VarTextPipe } from '../../core/texts';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { DatexPipe } from '../../ui/dates';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import type { DeliveryTimeMode } from '../settings/shop-settings';
@@ -39,6 +39,7 @@ export class OrderTimeComponent {
   readonly changeEvent = output<OrderTimeChoice>();
 
   private readonly modals = inject(ModalCtrlService);
+  private readonly texts = inject(VariablesStateService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly override = inject(DeliveryOverrideService);
   protected readonly intervalLabel = intervalLabel;
@@ -56,6 +57,9 @@ export class OrderTimeComponent {
       'DateWheelModal',
       { cssClass: 'auto-height' },
       {
+        title: this.texts.getVariable(
+          this.isTimeAsked() ? 'order.deliveryType.timeSelector.label' : 'order.dateHeader.implicit',
+        ),
         presentation: this.kind().presentation,
         value: toPickerValue(this.date()),
         min: toPickerValue(this.minDate()),
