@@ -42,6 +42,9 @@ import { SheetComponent } from '../sheet';
     ion-datetime {
       --background: transparent;
       --wheel-highlight-background: var(--soft);
+      margin: auto;
+    }
+    .datetime-prefer-wheel {
       /* the kit fades into one fixed colour; a mask fades into that of any brand */
       --wheel-fade-background-rgb: none;
       mask-image: linear-gradient(
@@ -51,7 +54,6 @@ import { SheetComponent } from '../sheet';
         rgb(0 0 0/0.45) 58%,
         transparent
       );
-      margin: auto;
     }
     .buttons {
       display: grid;
