@@ -75,6 +75,6 @@ export class ShopOrderResultModal {
   private moveOn(): void {
     const table = this.table();
     const isShopNext = table?.isAddOrderAllow && (this.appSettings.mainPageTypeCatalog || table.orderId);
-    void (isShopNext ? this.nav.shopCategoryList() : this.nav.main());
+    void (isShopNext ? this.nav.shop() : this.nav.main());
   }
 }

@@ -1,0 +1,48 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { holdClock } from '../../../testing';
+import { provideKit } from '../../core/kit';
+import { CartStateService, OrderCartStateService } from '../params';
+import { ShopCartButtonComponent } from '.';
+
+beforeEach(() => void TestBed.configureTestingModule({ providers: [provideKit(), provideRouter([])] }));
+
+const setSum = (sum: number) =>
+  TestBed.inject(OrderCartStateService).setCart({ products: {}, count: 1, sum });
+
+function draw() {
+  const fixture = TestBed.createComponent(ShopCartButtonComponent);
+  return () => {
+    fixture.detectChanges();
+    return fixture.nativeElement.querySelector('button > :last-child')?.textContent.replace(' ₽', '');
+  };
+}
+
+it.each([
+  ['a large step in ten ticks', 100, 350, ['100', '125', '150', '175', '200', '225']],
+  ['a small one unit by unit', 100, 103, ['100', '101', '102', '103', '103']],
+  ['down to an uneven sum', 100, 98.4, ['100', '99', '98.4', '98.4']],
+  ['less than a unit at once', 100, 100.4, ['100.4', '100.4']],
+  ['down to nothing, and goes', 3, 0, ['3', '2', '1', undefined, undefined]],
+])('counts %s', async (_case, from, to, expected) => {
+  const clock = holdClock('2025-12-26T12:00');
+  setSum(from);
+  const sum = draw();
+  expect(sum()).toBe(String(from));
+  setSum(to);
+  TestBed.tick();
+  const shown = [sum()];
+  for (const _tick of expected.slice(1)) {
+    await clock.pass(100);
+    shown.push(sum());
+  }
+  expect(shown).toEqual(expected);
+  await clock.pass(1000);
+  expect(sum()).toBe(to ? String(to) : undefined);
+});
+
+it('prefers the sum of the server', () => {
+  setSum(700);
+  TestBed.inject(CartStateService).setCalcedCart({ success: true, purchaseAmount: 0, paymentAmount: 650 });
+  expect(draw()()).toBe('650');
+});

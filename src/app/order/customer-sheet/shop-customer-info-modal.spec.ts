@@ -1,0 +1,60 @@
+import { TestBed } from '@angular/core/testing';
+import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import { ModalCtrlService } from '../../core/modals';
+import { OrderParamsUserInfoStateService } from '../params';
+import { ShopCustomerInfoModal } from './shop-customer-info-modal';
+
+beforeEach(() => localStorage.clear());
+
+const shop = { ...OPEN_SHOP, customer_name_is_active: true, customer_name_is_required: true };
+
+async function open(options: Parameters<typeof startOrderEngine>[0] = {}) {
+  const engine = await startOrderEngine({ shop, ...options });
+  const closed: unknown[] = [];
+  engine.get(ModalCtrlService).closeModal = async (result) => void closed.push(result);
+  const userInfo = engine.get(OrderParamsUserInfoStateService);
+  userInfo.setName('Арина');
+  userInfo.setPhone('79000000000');
+  const fixture = TestBed.createComponent(ShopCustomerInfoModal);
+  fixture.autoDetectChanges();
+  await settle();
+  const field = (type: string) => fixture.nativeElement.querySelector(`input${type}`) as HTMLInputElement;
+  const type = async (input: HTMLInputElement, text: string) => {
+    input.value = text;
+    input.dispatchEvent(new Event('input', { bubbles: true }));
+    await settle();
+  };
+  const apply = fixture.nativeElement.querySelector('.main') as HTMLButtonElement;
+  return {
+    ...engine,
+    closed,
+    userInfo,
+    name: field(':not([type])'),
+    phone: field('[type=tel]'),
+    type,
+    apply,
+  };
+}
+
+it('takes letters for a name and a Russian mobile number, and nothing less', async () => {
+  const { name, phone, type, apply } = await open();
+  expect([phone.value, apply.disabled]).toEqual(['+7 (900) 000-00-00', false]);
+  await type(name, 'Анна-Мария 2');
+  expect(name.value).toBe('АннаМария');
+  await type(name, ' ');
+  expect(apply.disabled).toBe(true);
+  await type(name, 'Анна');
+  await type(phone, '+7 (495) 000-00-00');
+  expect(apply.disabled).toBe(true);
+});
+
+it('stores the customer of the order although the profile cannot be changed', async () => {
+  const replies = { 'buyer-info': { name: 'Арина', email: 'a@b.ru' }, 'buyer-update': 500 };
+  const { server, name, type, apply, userInfo, closed } = await open({ replies });
+  await type(name, 'Анна');
+  apply.click();
+  await vi.waitFor(() => expect(closed).toEqual([true]));
+  expect(userInfo.getName()).toBe('Анна');
+  const update = server.calls.find(({ endpoint }) => endpoint === 'buyer-update');
+  expect(update?.body).toMatchObject({ name: 'Анна', email: 'a@b.ru' });
+});

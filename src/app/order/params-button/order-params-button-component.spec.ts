@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { OPEN_SALE_POINT, OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import { OrderType } from '../../core/platform';
+import type { ShopSettings } from '../settings';
+import { OrderDateTimeStateService, OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderParamsButtonComponent } from '.';
+
+beforeEach(() => localStorage.clear());
+
+const HOME = { id: 'home', city: 'Казань', street: 'Баумана', house: '12' };
+const WINDOW = { id: 1, start_period: '2025-12-26T10:00:00', end_period: '2025-12-26T12:00:00' };
+
+async function summary(code: number, shop: ShopSettings = {}, window?: typeof WINDOW) {
+  const { get } = await startOrderEngine({
+    shop: { ...OPEN_SHOP, ...shop },
+    replies: { 'shop-shipping-address-list': { list: [HOME] } },
+  });
+  get(OrderTypeStateService).setType(new OrderType(code));
+  get(OrderSalePointStateService).setDeliveryAddressId('home');
+  get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+  await settle();
+  if (window) get(OrderDateTimeStateService).setIntervalPeriod(window);
+  const fixture = TestBed.createComponent(OrderParamsButtonComponent);
+  fixture.autoDetectChanges();
+  const text = () => fixture.nativeElement.textContent.trim();
+  if (code === 10) await vi.waitFor(() => expect(text()).toContain('Казань'));
+  return text();
+}
+
+it.each<[string, ...Parameters<typeof summary>]>([
+  ['Доставка, в ближ. время, Казань, Баумана 12', 10],
+  ['Доставка, c 10:00 до 12:00, Казань, Баумана 12', 10, {}, WINDOW],
+  ['Самовывоз, На Баумана', 20, { hide_mobile_app_delivery_time: true }],
+  ['Доставка, в ближ. время, На Баумана', 40],
+  ['В заведении', 50, { hide_mobile_app_delivery_time: true }],
+])('sums up "%s"', async (expected, ...order) => expect(await summary(...order)).toBe(expected));
+
+it('shows nothing while the order lacks its place', async () => {
+  const { get } = await startOrderEngine();
+  get(OrderTypeStateService).setType(new OrderType(20));
+  const { nativeElement } = TestBed.createComponent(OrderParamsButtonComponent);
+  await settle();
+  expect(nativeElement.textContent).toBe('');
+});

@@ -1,0 +1,97 @@
+import { TestBed } from '@angular/core/testing';
+import { BRANDS } from '../../../deployment/brands';
+import {
+  OPEN_SALE_POINT,
+  OPEN_SHOP,
+  type OrderEngineOptions,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { ModalCtrlService } from '../../core/modals';
+import { GlobalWindow, OrderType } from '../../core/platform';
+import { ChooseAddressService } from '../addresses';
+import {
+  OrderCommentStateService,
+  OrderDateTimeStateService,
+  OrderSalePointStateService,
+  OrderTypeStateService,
+} from '../params';
+import { OrderParamsModal } from './order-params-modal';
+
+const delivery = new OrderType(10, 'Доставка');
+const takeAway = new OrderType(20, 'Самовывоз');
+const HOME = { id: 'home', city: 'Казань', street: 'Баумана', house: '12' };
+
+beforeEach(() => localStorage.clear());
+afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
+
+async function start({ replies, ...options }: OrderEngineOptions = {}) {
+  const addresses = { 'shop-shipping-address-list': { list: [HOME] } };
+  const engine = await startOrderEngine({ ...options, replies: { ...addresses, ...replies } });
+  const happened: string[] = [];
+  engine.get(ModalCtrlService).closeModal = async (result) => void happened.push(`closed with ${result}`);
+  engine.get(OrderDateTimeStateService).changeOrderParamsEvent$.subscribe(() => happened.push('told'));
+  return { ...engine, happened, place: engine.get(OrderSalePointStateService) };
+}
+
+async function open(inputs: Record<string, unknown> = {}) {
+  const fixture = TestBed.createComponent(OrderParamsModal);
+  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+  fixture.autoDetectChanges();
+  const sheet: HTMLElement = fixture.nativeElement;
+  // Both lists are held back for half a second, so that nothing flickers.
+  await vi.waitFor(() => expect(sheet.querySelector('[role=radio][aria-checked=true]')).toBeTruthy());
+  await settle();
+  const goOn = sheet.querySelector<HTMLButtonElement>('[data-action=continue]')!;
+  const rows = () =>
+    [...sheet.querySelectorAll('app-sheet > ion-content > :not(h2)')].map(({ localName }) => localName);
+  return { goOn, rows };
+}
+
+it('takes the first order type although the saved cards cannot be loaded', async () => {
+  const { get } = await start({ replies: { 'acquiring-client-buyer-card-list': 500 } });
+  await open({ isSmall: true });
+  expect(get(OrderTypeStateService).type?.code).toBe(10);
+});
+
+it('keeps the address of a delivery, and forgets it where the type is to be chosen', async () => {
+  const { get, place } = await start();
+  await get(ChooseAddressService).setDeliveryAddress(HOME);
+  const { goOn } = await open({ orderType: delivery });
+  expect([place.deliveryAddressId, goOn.disabled]).toEqual(['home', false]);
+  const other = await open();
+  expect([place.deliveryAddressId, other.goOn.disabled]).toEqual([null, true]);
+});
+
+it.each([
+  ['a delivery without an address', { orderType: delivery }, ['type', 'place', 'customer', 'comment']],
+  ['take-away', { orderType: takeAway }, ['type', 'place', 'time', 'customer', 'payment', 'comment']],
+  ['the small sheet', { orderType: takeAway, isSmall: true }, ['type', 'place', 'time']],
+  [
+    'a settled sale point',
+    { orderType: takeAway, currentPoint: OPEN_SALE_POINT },
+    ['type', 'place', 'customer', 'payment'],
+  ],
+])('of %s shows what can be chosen', async (_case, inputs, expected) => {
+  const { get } = await start();
+  await get(ChooseAddressService).setSalePoint(OPEN_SALE_POINT);
+  const { rows } = await open(inputs);
+  expect(rows().map((name) => name.replace(/^app-order-|-row$/g, ''))).toEqual(expected);
+});
+
+it('closes before the catalogue hears of it, and not without the number of the table', async () => {
+  const shop = { ...OPEN_SHOP, is_preorder_enabled: true };
+  const { get, happened, said } = await start({ shop });
+  get(GlobalWindow).ORGANIZATION_ID = BRANDS.tavrin;
+  await get(ChooseAddressService).setSalePoint(OPEN_SALE_POINT);
+  const { goOn } = await open({ orderType: new OrderType(30, 'Предзаказ') });
+  get(OrderCommentStateService).setComment('  ');
+  goOn.click();
+  await settle();
+  expect([said, happened]).toEqual([['Укажите номер стола'], []]);
+
+  get(OrderCommentStateService).setComment('7');
+  goOn.click();
+  await settle();
+  expect(happened).toEqual(['closed with true', 'told']);
+});

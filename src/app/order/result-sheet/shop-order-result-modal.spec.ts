@@ -1,0 +1,79 @@
+import { TestBed } from '@angular/core/testing';
+import { BRANDS } from '../../../deployment/brands';
+import { startOrderEngine } from '../../../testing/start-order-engine';
+import { GlobalWindow, OrderType } from '../../core/platform';
+import { OrderStateService } from '../../core/store';
+import type { PlacedOrder } from '../cart';
+import { ShopOrderResultModal } from './shop-order-result-modal';
+
+beforeEach(() => localStorage.clear());
+afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
+
+const shipping_date = new Date('2025-03-05T10:30');
+const interval_period = { start_period: '2025-03-05 10:00:00', end_period: '2025-03-05 12:00:00' };
+
+function show(code: number, result: Partial<PlacedOrder>) {
+  const fixture = TestBed.createComponent(ShopOrderResultModal);
+  fixture.componentRef.setInput('orderType', new OrderType(code));
+  fixture.componentRef.setInput('result', { success: true, order_id: '1', ...result });
+  fixture.detectChanges();
+  const texts = [...fixture.nativeElement.querySelectorAll('dl > div, .notice')].map((row: Element) =>
+    [...row.children]
+      .map(({ textContent }) => textContent!.replace(/\s+/g, ' ').trim())
+      .join(' ')
+      .trim(),
+  );
+  return { texts, fixture };
+}
+
+it.each<[string, number, Partial<PlacedOrder>, string[]]>([
+  [
+    'numbers, sums and the time',
+    10,
+    {
+      order_code: 'A-1',
+      external_order_code: '77',
+      payment_amount: 959,
+      write_off_bonus: 300,
+      shipping_date,
+    },
+    ['Номер заказа: 77', 'Сумма заказа: 959 ₽', 'Списано бонусов: -300 Б', 'Дата доставки: 05.03.2025 10:30'],
+  ],
+  [
+    'a delivery window, and no sums of nothing',
+    20,
+    { order_code: 'A-1', payment_amount: 0, discount_korvala: 0, interval_period },
+    ['Номер заказа: A-1', 'Дата самовывоза: 05.03.2025 10:00 - 12:00'],
+  ],
+  ['sums without a number', 10, { payment_amount: 959 }, ['Сумма заказа: 959 ₽']],
+  ['an error alone', 10, { error: 'Кафе <b>закрыто</b>', order_code: 'A-1' }, ['Кафе закрыто']],
+])('shows %s', async (_case, code, result, expected) => {
+  await startOrderEngine();
+  expect(show(code, result).texts).toEqual(expected);
+});
+
+it('names no date for the take-away of one brand', async () => {
+  const { get } = await startOrderEngine();
+  get(GlobalWindow).ORGANIZATION_ID = BRANDS.dantry;
+  expect(show(20, { order_code: 'A-1', shipping_date }).texts).toEqual(['Номер заказа: A-1']);
+});
+
+it('at a table brings the order to it, and then leads back to the menu while more may be added', async () => {
+  const { get, went } = await startOrderEngine();
+  const state = get(OrderStateService);
+  state.setDeskNumber('7');
+  state.setDeskTitle('У окна');
+  state.setOrderId('1');
+  state.setIsAddOrderAllow(true);
+  const { texts, fixture } = show(50, { order_code: 'A-1', shipping_date });
+  expect(texts).toEqual(['Номер стола: У окна', 'Номер заказа: A-1']);
+  expect(fixture.nativeElement.textContent).toContain('Мы принесем Ваш заказ к столу');
+  fixture.destroy();
+  expect(went).toEqual(['shop']);
+});
+
+it('leads to the main page after any other order', async () => {
+  const { went } = await startOrderEngine();
+  show(10, { order_code: 'A-1' }).fixture.destroy();
+  expect(went).toEqual(['main']);
+});

@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import { ModalCtrlService } from '../../core/modals';
+import { OrderType } from '../../core/platform';
+import { OrderDateTimeStateService, OrderTypeStateService } from '../params';
+import type { ShopSettings } from '../settings';
+import { toPickerValue } from '../times';
+import { OrderTimeModal } from './order-time-modal';
+
+beforeEach(() => localStorage.clear());
+
+const tomorrowAt = (hour: number) => {
+  const now = new Date();
+  return new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1, hour);
+};
+
+/** `picked`: what the wheel closes with. */
+async function open(shop: ShopSettings, picked?: Date) {
+  const { get, said } = await startOrderEngine({ shop: { ...OPEN_SHOP, ...shop } });
+  const openModal = vi.fn(async () => picked && toPickerValue(picked));
+  Object.assign(get(ModalCtrlService), { openModal });
+  get(OrderTypeStateService).setType(new OrderType(10));
+  await settle();
+  const fixture = TestBed.createComponent(OrderTimeModal);
+  fixture.autoDetectChanges();
+  await settle();
+  const buttons = (): HTMLElement[] => [...fixture.nativeElement.querySelectorAll('app-order-time button')];
+  const tap = async (name: string) => {
+    buttons()
+      .find(({ textContent }) => textContent!.includes(name))!
+      .click();
+    await settle();
+  };
+  return { said, openModal, tap, buttons, time: get(OrderDateTimeStateService) };
+}
+
+it('asks for the time at once when the nearest one will not do', async () => {
+  const { tap, time, said } = await open({}, tomorrowAt(15));
+  await tap('Ко времени');
+  expect([time.date, time.isNearestTime, said]).toEqual([tomorrowAt(15), false, []]);
+  await tap('В ближайшее время');
+  expect(time.isNearestTime).toBe(true);
+});
+
+it('says so when nobody works at the chosen time, and keeps the nearest one', async () => {
+  const { tap, time, said } = await open(
+    { delivery_time_from: '10:00', delivery_time_till: '20:00' },
+    tomorrowAt(4),
+  );
+  await tap('Ко времени');
+  expect(time.isNearestTime).toBe(true);
+  expect(said).toEqual([expect.stringContaining('Мы с радостью примем ваш заказ')]);
+});
+
+it('offers the delivery windows of the day', async () => {
+  const at = (hour: number) => tomorrowAt(hour).getTime();
+  const windows = [10, 12].map((hour) => ({
+    id: hour,
+    start_period: at(hour),
+    end_period: at(hour + 2),
+    is_active: true,
+  }));
+  const shop = { delivery_type: 'interval', interval_periods: JSON.stringify(windows) } as const;
+  const { tap, buttons, time } = await open(shop, tomorrowAt(0));
+  await tap('.20'); // the date
+  expect(
+    buttons()
+      .slice(2)
+      .map(({ textContent }) => textContent!.trim()),
+  ).toEqual(['10:00 - 12:00', '12:00 - 14:00']);
+  await tap('12:00 - 14:00');
+  expect(time.intervalPeriod.id).toBe(12);
+});
