@@ -1,10 +1,229 @@
-import { logIn, openApp } from './buyer';
-import { expect, test } from './fixtures';
+import type { Page } from '@playwright/test';
+import { DEMO_PHONE } from '../platform/guests';
+import { askForCode, emitNative, openApp, typeCode } from './buyer';
+import { expect, IPHONE, test, type Stand } from './fixtures';
 
-test('a known buyer logs in by phone', async ({ page, stand }) => {
-  await openApp(page);
+const CAPTCHA_TOKEN = 'demo-captcha-token';
+const NEW_PHONE = '79123456789';
+
+async function openLogin(page: Page): Promise<void> {
   await page.getByText('Профиль').click();
-  await logIn(page);
+}
+
+const codeField = (page: Page) => page.getByRole('textbox', { name: 'Код', exact: true });
+const bodies = async (stand: Stand, endpoint: string) =>
+  (await stand.calls(endpoint)).map((call) => call.body as Record<string, unknown>);
+
+async function expectLoggedIn(page: Page, stand: Stand): Promise<void> {
+  await expect.poll(() => stand.calls('unread-messages'), { timeout: 15_000 }).not.toEqual([]);
   await expect(page.locator('ion-modal')).toHaveCount(0);
-  await expect.poll(() => stand.calls('unread-messages')).not.toEqual([]);
+}
+
+async function closeAlert(page: Page, text: string): Promise<void> {
+  const alert = page.getByRole('alertdialog').filter({ hasText: text });
+  await alert.getByRole('button', { name: 'OK' }).click();
+  await expect(alert).toHaveCount(0);
+}
+
+test('a new buyer registers with a child and the code that was sent last', async ({ page, stand }) => {
+  await page.clock.install();
+  await openApp(page);
+  await openLogin(page);
+  await askForCode(page, NEW_PHONE);
+  await codeField(page).waitFor();
+  await page.clock.fastForward(60_000);
+  await page.getByRole('button', { name: 'Запросить код' }).dblclick();
+  await expect(page.getByText('Запросите повторно через')).toBeVisible();
+  await typeCode(page);
+
+  await page.getByLabel('Имя').fill('Марат 2');
+  await page.getByText('Мужчина').click();
+  await page.getByText('Получать чеки на e-mail').click();
+  await page.getByLabel('Промокод').fill('ДРУГ20416');
+  await page.getByRole('button', { name: 'Добавить' }).click();
+  const child = page.locator('app-add-children-modal');
+  await child.getByLabel('Имя').fill('Аня-Мария');
+  await child.getByRole('button', { name: 'Дата рождения' }).click();
+  await page.getByRole('button', { name: 'Выбрать', exact: true }).click();
+  await child.getByText('Девочка').click();
+  await child.getByRole('button', { name: 'Добавить' }).click();
+  await expect(page.getByText('1. АняМария')).toBeVisible();
+  await page.getByRole('button', { name: 'Далее' }).last().dblclick();
+  await closeAlert(page, 'Вам начислено');
+  await closeAlert(page, 'Промокод успешно применен');
+  await expectLoggedIn(page, stand);
+
+  const sent = { captchaToken: CAPTCHA_TOKEN, type: 'phone', phone: NEW_PHONE };
+  expect(await bodies(stand, 'send-login-confirmation-code')).toEqual([sent, sent]);
+  const [login] = await bodies(stand, 'login');
+  expect(login).toEqual({ codeId: login['codeId'], code: '0000', type: 'phone', phone: NEW_PHONE });
+  const today = await page.evaluate(() => new Date().toLocaleDateString('sv'));
+  expect(await bodies(stand, 'registration')).toEqual([
+    {
+      phone: NEW_PHONE,
+      code: '0000',
+      name: 'Марат',
+      surname: '',
+      gender: 'male',
+      email: '',
+      birth_date: '',
+      referral_code: 'ДРУГ20416',
+      is_agreed_receive_electronic_receipt: false,
+      child1_birth_date: today,
+      child1_name: 'АняМария',
+      child1_gender: 'female',
+      child2_birth_date: null,
+      child2_name: null,
+      child2_gender: null,
+      child3_birth_date: null,
+      child3_name: null,
+      child3_gender: null,
+      child4_birth_date: null,
+      child4_name: null,
+      child4_gender: null,
+      city_id: null,
+      is_refused_receive_messages: false,
+      codeId: login['codeId'],
+      type: 'phone',
+    },
+  ]);
+});
+
+test('a buyer logs in by e-mail, which comes first where it is offered', async ({ page, stand }) => {
+  await stand.answer('get-login-settings', {
+    patch: { login_email_enabled: true, smart_captcha_enabled: false },
+  });
+  await openApp(page);
+  await openLogin(page);
+  await page.getByRole('textbox', { name: 'E-mail' }).fill('arina@example.com');
+  await page.getByRole('checkbox').check();
+  await page.keyboard.press('Enter');
+  await typeCode(page);
+  await expectLoggedIn(page, stand);
+
+  const address = { type: 'email', email: 'arina@example.com' };
+  expect(await bodies(stand, 'send-login-confirmation-code')).toEqual([{ captchaToken: '', ...address }]);
+  const [login] = await bodies(stand, 'login');
+  expect(login).toEqual({ codeId: login['codeId'], code: '0000', ...address });
+});
+
+test.describe('with VK ID', () => {
+  /** VK's button leaves the page; VK then sends the browser back to the address that the button was given. */
+  const VK_SDK = `{
+    let config;
+    window.VKIDSDK = {
+      Config: { init: (given) => (config = given) },
+      ConfigAuthMode: {}, Scheme: {}, Languages: {}, WidgetEvents: {},
+      OneTap: class {
+        render({ container }) {
+          const button = container.appendChild(document.createElement('button'));
+          button.textContent = 'VK ID';
+          const address = new URL(config.redirectUrl);
+          const result = { type: 'code_v2', code: 'vk-code', state: config.state, device_id: 'vk-device' };
+          for (const [name, value] of Object.entries(result)) address.searchParams.set(name, value);
+          button.onclick = () => (location.href = address);
+          return { on: () => undefined };
+        }
+      },
+    };
+  }`;
+
+  test.beforeEach(async ({ page, stand }) => {
+    await stand.answer('get-login-settings', { patch: { login_vk_enabled: true } });
+    await stand.surround({ globals: { VK_ID_CLIENT_ID: '5' } });
+    await page.route('**/vk-id/index.js', (route) =>
+      route.fulfill({ contentType: 'text/javascript', body: VK_SDK }),
+    );
+    await openApp(page);
+    await openLogin(page);
+    await page.getByRole('button', { name: 'VK ID' }).click();
+  });
+
+  test('a buyer comes back from VK logged in', async ({ page, stand }) => {
+    await expectLoggedIn(page, stand);
+    expect(await bodies(stand, 'auth-social')).toEqual([
+      {
+        code: 'vk-code',
+        type: 'code_v2',
+        state: expect.stringMatching(/^state-/),
+        deviceId: 'vk-device',
+        redirectURI: stand.origin,
+      },
+    ]);
+  });
+});
+
+test('after a wrong code the buyer types the right one', async ({ page, stand }) => {
+  await openApp(page);
+  await openLogin(page);
+  await askForCode(page);
+  await typeCode(page, '1234');
+  await closeAlert(page, 'Неверный код');
+  await expect(codeField(page)).toHaveValue('');
+  await typeCode(page);
+  await expectLoggedIn(page, stand);
+});
+
+test('the sheet that was closed takes the code that was sent, also after a new start', async ({
+  page,
+  stand,
+}) => {
+  await openApp(page);
+  await openLogin(page);
+  await askForCode(page);
+  await codeField(page).waitFor();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+
+  await page.reload();
+  await openLogin(page);
+  await typeCode(page);
+  await expectLoggedIn(page, stand);
+  expect(await stand.calls('send-login-confirmation-code')).toHaveLength(1);
+});
+
+test('a login that the server took stands, whatever fails after it', async ({ page, stand }) => {
+  await openApp(page);
+  await openLogin(page);
+  await askForCode(page);
+  for (const endpoint of [
+    'buyer-info',
+    'main-menu',
+    'order-code-generate',
+    'acquiring-client-buyer-card-list',
+  ])
+    await stand.refuse(endpoint, 'Позже');
+  await typeCode(page);
+  await expectLoggedIn(page, stand);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test.describe('on an iPhone', () => {
+  test.use(IPHONE);
+  const KEYBOARD_HEIGHT = 336;
+
+  test('the field in use and the button stay above the keyboard', async ({ page }) => {
+    await openApp(page, { phone: 'ios' });
+    await openLogin(page);
+    await page.getByRole('textbox', { name: 'Номер телефона' }).waitFor();
+    await emitNative(page, 'Keyboard', 'keyboardWillShow', { keyboardHeight: KEYBOARD_HEIGHT });
+    await expectAboveKeyboard('Номер телефона', 'Далее');
+    await askForCode(page, DEMO_PHONE);
+    await expectAboveKeyboard('Код', 'Войти');
+
+    async function expectAboveKeyboard(field: string, button: string): Promise<void> {
+      const elements = [
+        page.getByRole('textbox', { name: field, exact: true }),
+        page.getByRole('button', { name: button, exact: true }),
+      ];
+      for (const element of elements) {
+        await expect
+          .poll(async () => {
+            const box = await element.boundingBox();
+            return box && box.y > 0 && box.y + box.height <= 844 - KEYBOARD_HEIGHT;
+          })
+          .toBe(true);
+      }
+    }
+  });
 });

@@ -205,7 +205,7 @@ export class LoginConfirmPage implements OnInit {
   }
 
   private async openRegistration(): Promise<void> {
-    const options = { cssClass: 'large-height' } as const;
+    const options = { cssClass: 'large-height', showBackdrop: false } as const;
     const isRegistered = await this.modals.openModal('RegistrationPage', options, this.confirmation());
     await this.close(isRegistered === true ? LoginCloseResult.UPDATE : undefined);
   }

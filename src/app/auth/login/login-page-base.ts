@@ -80,6 +80,7 @@ export abstract class LoginPageBase {
     properties: object,
     cssClass: SheetHeight,
   ): Promise<LoginCloseResult | undefined> {
-    return this.modals.openModal('LoginConfirmPage', { cssClass }, { ...properties });
+    const showBackdrop = cssClass !== 'large-height'; // this sheet, just as high, has darkened the page already
+    return this.modals.openModal('LoginConfirmPage', { cssClass, showBackdrop }, { ...properties });
   }
 }
