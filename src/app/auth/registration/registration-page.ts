@@ -17,6 +17,7 @@ import { AppSettingsStateService, AppStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
 import { trackVisit } from '../../shell/events';
+import { DropdownCityComponent } from '../../ui/city-dropdown';
 import { DateFieldComponent } from '../../ui/date-field';
 import { DatexPipe } from '../../ui/dates';
 import { FieldComponent } from '../../ui/field';
@@ -38,6 +39,7 @@ import { AgreementCheckboxComponent } from '../login-parts/agreement-checkbox-co
     AsyncPipe,
     DateFieldComponent,
     DatexPipe,
+    DropdownCityComponent,
     FieldComponent,
     PhonePipe,
     SheetComponent,
