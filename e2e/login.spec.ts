@@ -7,7 +7,7 @@ const CAPTCHA_TOKEN = 'demo-captcha-token';
 const NEW_PHONE = '79123456789';
 
 async function openLogin(page: Page): Promise<void> {
-  await page.getByText('Профиль').click();
+  await page.getByRole('button', { name: 'Войти' }).click();
 }
 
 const codeField = (page: Page) => page.getByRole('textbox', { name: 'Код', exact: true });
@@ -15,8 +15,9 @@ const bodies = async (stand: Stand, endpoint: string) =>
   (await stand.calls(endpoint)).map((call) => call.body as Record<string, unknown>);
 
 async function expectLoggedIn(page: Page, stand: Stand): Promise<void> {
-  await expect.poll(() => stand.calls('unread-messages'), { timeout: 15_000 }).not.toEqual([]);
+  await expect.poll(() => stand.calls('unread-messages'), { timeout: 20_000 }).not.toEqual([]);
   await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page.getByText('Баланс')).toBeVisible();
 }
 
 async function closeAlert(page: Page, text: string): Promise<void> {
@@ -87,6 +88,20 @@ test('a new buyer registers with a child and the code that was sent last', async
       type: 'phone',
     },
   ]);
+});
+
+test('a phone number fits the country that is chosen', async ({ page }) => {
+  await openApp(page);
+  await openLogin(page);
+  const number = page.getByRole('textbox', { name: 'Номер телефона' });
+  await number.pressSequentially('8912');
+  await expect(number).toHaveValue('+7 (912) ___-__-__'); // the 8 stands for the country
+  for (let digit = 0; digit < 3; digit++) await number.press('Backspace');
+  await expect(number).toHaveValue('');
+  await page.getByRole('button', { name: 'Россия, выбрать страну' }).click();
+  await page.getByRole('button', { name: 'Беларусь' }).click();
+  await number.pressSequentially('29');
+  await expect(number).toHaveValue(/^\+375 \(29\) _/);
 });
 
 test('a buyer logs in by e-mail, which comes first where it is offered', async ({ page, stand }) => {
@@ -182,6 +197,23 @@ test('the sheet that was closed takes the code that was sent, also after a new s
   expect(await stand.calls('send-login-confirmation-code')).toHaveLength(1);
 });
 
+test('a buyer who loses the network goes on where they were', async ({ context, page, stand }) => {
+  await openApp(page);
+  await openLogin(page);
+  await askForCode(page);
+  await page.route('**/api/login', (route) => route.abort(), { times: 1 });
+  await typeCode(page);
+  await closeAlert(page, 'Проверьте стабильность подключения к интернету');
+
+  await context.setOffline(true);
+  await expect(page.getByRole('heading', { name: 'Нет соединения' })).toBeVisible();
+  await context.setOffline(false);
+  await page.getByRole('main').getByText('Обновить').click();
+  await openLogin(page);
+  await typeCode(page);
+  await expectLoggedIn(page, stand);
+});
+
 test('a login that the server took stands, whatever fails after it', async ({ page, stand }) => {
   await openApp(page);
   await openLogin(page);
@@ -201,6 +233,26 @@ test('a login that the server took stands, whatever fails after it', async ({ pa
 test.describe('on an iPhone', () => {
   test.use(IPHONE);
   const KEYBOARD_HEIGHT = 336;
+
+  test('the app of VK logs a buyer in, or back to the login sheet', async ({ page, stand }) => {
+    await stand.answer('get-login-settings', { patch: { login_vk_enabled: true } });
+    await stand.surround({ globals: { VK_ID_CLIENT_ID: '5', VK_ID_CLIENT_SECRET: 'public' } });
+    await stand.refuse('auth-social', 'Нет', { times: 1 });
+    const data = {
+      code: 'vk-code',
+      state: 's',
+      deviceId: 'vk-device',
+      redirectURI: 'vk5://vk.com/blank.html',
+    };
+    await openApp(page, { phone: 'ios', answers: { VkID: { auth: { success: true, data } } } });
+    await openLogin(page);
+    await page.getByRole('button', { name: 'Войти с VK ID' }).click();
+    await closeAlert(page, 'Не удалось авторизоваться');
+    await page.getByRole('button', { name: 'Войти с VK ID' }).click();
+    await expectLoggedIn(page, stand);
+    const { deviceId, ...rest } = data;
+    expect((await bodies(stand, 'auth-social')).at(-1)).toEqual({ ...rest, type: 'code_v2', deviceId });
+  });
 
   test('the field in use and the button stay above the keyboard', async ({ page }) => {
     await openApp(page, { phone: 'ios' });

@@ -59,6 +59,6 @@ export class SetPhoneModalComponent extends LoginPageBase {
       await this.appState.setLoginActiveMode(null);
       await this.utils.forgetSentCode();
     }
-    await this.modals.closeModal(isAdded ? phone : undefined);
+    await this.close(isAdded ? phone : undefined);
   }
 }

@@ -14,7 +14,10 @@ import { VarTextReactivePipe } from '../../ui/texts';
   imports: [AsyncPipe, SafeHtmlPipe, SheetComponent, VarTextPipe, VarTextReactivePipe],
   template: `
     <app-sheet [title]="('agreement.header.title' | var_text_reactive | async) ?? ''" name="Оферта">
-      <div [innerHTML]="'agreement.content' | var_text_reactive | async | safeHtml"></div>
+      <div
+        class="agreement__text"
+        [innerHTML]="'agreement.content' | var_text_reactive | async | safeHtml"
+      ></div>
       <button footer type="button" class="button main" (click)="modals.closeModal()">
         {{ 'global.closeLabel' | var_text }}
       </button>

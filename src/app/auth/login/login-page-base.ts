@@ -76,6 +76,11 @@ export abstract class LoginPageBase {
     if (sentCode) await this.loginConfirm(sentCode);
   }
 
+  /** Not when the guest has left meanwhile: another sheet may be on top. */
+  protected async close(result?: unknown): Promise<void> {
+    if (!this.destroyRef.destroyed) await this.modals.closeModal(result);
+  }
+
   protected openLoginConfirmModal(
     properties: object,
     cssClass: SheetHeight,

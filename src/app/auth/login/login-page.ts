@@ -139,7 +139,7 @@ export class LoginPage extends LoginPageBase {
       return;
     }
     if (result === LoginCloseResult.UPDATE) await this.appState.setLoginActiveMode(null);
-    await this.close(result);
+    await this.finish(result);
   }
 
   private async initAuthSettings(): Promise<void> {
@@ -154,7 +154,7 @@ export class LoginPage extends LoginPageBase {
     } catch (error) {
       await this.alerts.error(error);
       this.appState.setConfirmationCodeSettingsLoading(false);
-      if (!this.destroyRef.destroyed) await this.modals.closeModal();
+      await this.close();
     }
   }
 
@@ -162,12 +162,12 @@ export class LoginPage extends LoginPageBase {
     const result = await this.openLoginConfirmModal({ vkIdAuthPayload }, 'small-height');
     // VK refused: the guest stays here to log in some other way, or again with a fresh state
     if (result === LoginCloseResult.SKIP) await this.initAuthSettings();
-    else if (result !== LoginCloseResult.CHANGE_NUMBER) await this.close(result);
+    else if (result !== LoginCloseResult.CHANGE_NUMBER) await this.finish(result);
   }
 
-  private async close(result: LoginCloseResult | undefined): Promise<void> {
+  private async finish(result: LoginCloseResult | undefined): Promise<void> {
     const isLogged = result === LoginCloseResult.UPDATE;
-    await this.modals.closeModal(isLogged);
+    await this.close(isLogged);
     if (isLogged) await LATER_STEPS.askToAcceptMessages?.(this.injector);
   }
 }

@@ -22,6 +22,7 @@ interface OneTapOptions {
   container: HTMLElement;
   scheme: string;
   lang: number;
+  styles: { height: number; borderRadius: number };
 }
 
 /** The build copies the script beside the app; it is fetched when the login page first needs it. */
@@ -36,7 +37,12 @@ export async function drawOneTapButton(
   const sdk = await loadSdk(page);
   sdk.Config.init({ ...config, mode: sdk.ConfigAuthMode.Redirect } as VkIdWebConfig);
   new sdk.OneTap()
-    .render({ container, scheme: sdk.Scheme.LIGHT, lang: sdk.Languages.RUS })
+    .render({
+      container,
+      scheme: sdk.Scheme.LIGHT,
+      lang: sdk.Languages.RUS,
+      styles: { height: 48, borderRadius: 24 }, // as our own buttons
+    })
     .on(sdk.WidgetEvents.ERROR, () => undefined);
 }
 

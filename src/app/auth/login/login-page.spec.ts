@@ -1,0 +1,88 @@
+import type { ComponentFixture } from '@angular/core/testing';
+import { AlertService } from '../../core/alerts';
+import { ModalCtrlService } from '../../core/modals';
+import { ApiService, type LoginSettings } from '../../core/server';
+import { SmartCaptchaService } from '../../shell/captcha';
+import { type HeldClock, holdClock, renderPage } from '../../../testing';
+import { LoginPage } from './login-page';
+
+describe('the login sheet', () => {
+  let clock: HeldClock;
+  let fixture: ComponentFixture<LoginPage>;
+  const openModal = vi.fn();
+  const closeModal = vi.fn();
+  const error = vi.fn(async () => true);
+  const sendCode = vi.fn();
+  const loadCaptcha = vi.fn();
+
+  const one = <T extends HTMLElement>(selector: string) => fixture.nativeElement.querySelector(selector) as T;
+  const next = () => one<HTMLButtonElement>('#confirm-auth-button');
+
+  async function open(settings: LoginSettings): Promise<void> {
+    fixture = renderPage(LoginPage, {
+      providers: [
+        { provide: ModalCtrlService, useValue: { openModal, closeModal } },
+        { provide: AlertService, useValue: { error } },
+        { provide: SmartCaptchaService, useValue: { load: loadCaptcha } },
+        {
+          provide: ApiService,
+          useValue: {
+            getLoginSettings: async () => settings,
+            vkIdState: async () => ({ state: 's', code_challenge: 'c' }),
+            sendLoginConfirmationCode: sendCode,
+          },
+        },
+      ],
+    });
+    await clock.pass(1100); // the settings, and then the field in place of the skeleton
+  }
+
+  beforeEach(() => {
+    clock = holdClock('2026-03-01T12:00:00');
+    vi.clearAllMocks();
+    localStorage.clear();
+    sendCode.mockResolvedValue({ data: { codeLength: 4, codeId: 'new' } });
+    openModal.mockResolvedValue('changeNumber');
+    vi.spyOn(console, 'error').mockReturnValue();
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  it.each([
+    { phone: true, email: true, vk: true, field: 'email', dividers: 1 },
+    { phone: true, email: false, vk: true, field: 'phone', dividers: 1 },
+    { phone: true, email: false, vk: false, field: 'phone', dividers: 0 },
+    { phone: false, email: true, vk: true, field: 'email', dividers: 1 },
+    { phone: false, email: false, vk: true, field: 'phone', dividers: 0 },
+  ])('offers $field first with %o', async ({ phone, email, vk, field, dividers }) => {
+    await open({ login_phone_enabled: phone, login_email_enabled: email, login_vk_enabled: vk });
+    expect(one('input').id).toBe(field === 'email' ? 'input-email-number' : 'input-phone-number');
+    expect(fixture.nativeElement.querySelectorAll('app-text-divider')).toHaveLength(dividers);
+    expect(!!one('app-login-mode-vk')).toBe(vk);
+  });
+
+  it('sends one code for two taps, and lets the next be asked for 5 s after the first', async () => {
+    await open({ login_email_enabled: true });
+    next().click();
+    next().click();
+    await clock.pass(4900);
+    expect(next().disabled).toBe(true);
+    expect(openModal).toHaveBeenCalledExactlyOnceWith(
+      'LoginConfirmPage',
+      expect.anything(),
+      expect.objectContaining({ authTimeMs: expect.any(String) }),
+    );
+    await clock.pass(200);
+    next().click();
+    expect(sendCode).toHaveBeenCalledTimes(2);
+  });
+
+  it('asks for no code without the captcha that is required, and can be used again', async () => {
+    loadCaptcha.mockRejectedValue(new Error('no connection'));
+    await open({ login_email_enabled: true, smart_captcha_enabled: true });
+    next().click();
+    await clock.pass(50);
+    expect(error).toHaveBeenCalledOnce();
+    expect(sendCode).not.toHaveBeenCalled();
+    expect(next().disabled).toBe(false);
+  });
+});
