@@ -1,7 +1,7 @@
 import { DOCUMENT } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { concatMap, delay, first, Subject, tap, timer } from 'rxjs';
+import { concatMap, delay, filter, first, map, Subject, tap, timer } from 'rxjs';
 import { GlobalWindow } from '../../core/platform';
 import { ecomPageObject, type WidgetRuntime } from './ecom-page-object';
 
@@ -19,9 +19,15 @@ export class WidgetService {
   constructor() {
     this.callEmbed
       .pipe(
-        concatMap(([hash, containerId]) =>
+        map(([hash, containerId]) => ({
+          hash,
+          containerId,
+          container: this.document.getElementById(containerId),
+        })),
+        concatMap(({ hash, containerId, container }) =>
           timer(0, EMBED_PAUSE_MS).pipe(
             first(() => !!ecomPageObject(this.window).widget),
+            filter(() => container?.isConnected !== false), // another element may have its id by now
             tap(() => this.tryEmbed(hash, containerId)),
             delay(EMBED_PAUSE_MS),
           ),
