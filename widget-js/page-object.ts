@@ -1,3 +1,4 @@
+import type { WidgetEventPayload } from './records/widget-events';
 import type { WidgetElementCustomProps, WidgetProps } from './records/widget-props';
 
 /** The page that a button of a game opens, and the game's id for the reports. */
@@ -24,7 +25,7 @@ export interface WidgetPageInterface {
 
 export interface EcomPageObject {
   /** Takes the reports. Set by the host before this script runs. */
-  processEvent?: (eventName: string, payload: object) => void;
+  processEvent?: (eventName: string, payload: WidgetEventPayload) => void;
   /** Set by the host before the first show. */
   getSessionKey?: () => string | null;
   /** Where the widgets come from, when not from the usual place. */

@@ -12,7 +12,7 @@ interface ButtonProps extends StateButtonProps {
 export class ButtonElementComponent extends StateButtonElementComponent<ButtonProps> {
   override connect(): void {
     super.connect();
-    this.listenToHover(this.props.buttonActionHover);
+    if (this.props.buttonActionHover) this.listenToHover(this.props.buttonActionHover);
   }
 
   override getDataProps(): DataProps {

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { pageOf } from '../testing/page-of';
-import { drawVariables } from './text-variables';
+import { ArbitraryTextVariable, drawVariables } from './text-variables';
 import { playerAddress } from './video-address';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-03-05T12:00:00') }));
@@ -54,9 +54,9 @@ it('a text draws its variables: a word, a number, a product and its price', () =
   vi.spyOn(Math, 'random').mockReturnValue(0.99);
   const product = { productName: 'Раф $&', priceFrom: 100, priceTo: 200 };
   const text = drawVariables('[w] и [w]: [n] шт., [p] за [c]', [
-    { type: 'other', label: '[w]', variables: [{ value: 'чай' }, { value: 'кофе' }] },
-    { type: 'integer', label: '[n]', variables: [{ value: [5, 10] }] },
-    { type: 'product', label: '[p] [c]', variables: [{ value: product }] },
+    { type: ArbitraryTextVariable.OTHER, label: '[w]', variables: [{ value: 'чай' }, { value: 'кофе' }] },
+    { type: ArbitraryTextVariable.INTEGER, label: '[n]', variables: [{ value: [5, 10] }] },
+    { type: ArbitraryTextVariable.PRODUCT, label: '[p] [c]', variables: [{ value: product }] },
   ]);
   expect(text).toBe('кофе и кофе: 9 шт., Раф $& за 199');
 });

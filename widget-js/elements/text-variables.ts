@@ -5,13 +5,19 @@ interface Product {
   priceTo?: number | string;
 }
 
+export enum ArbitraryTextVariable {
+  OTHER = 'other',
+  INTEGER = 'integer',
+  PRODUCT = 'product',
+}
+
 /** A place in a text that shows something else each time. */
 export type TextVariable =
-  | { type: 'other'; label: string; variables: { value: string }[] }
+  | { type: ArbitraryTextVariable.OTHER; label: string; variables: { value: string }[] }
   /** one number, or the lowest one and the one above the highest */
-  | { type: 'integer'; label: string; variables: { value: (number | string)[] }[] }
+  | { type: ArbitraryTextVariable.INTEGER; label: string; variables: { value: (number | string)[] }[] }
   /** `label` holds two places, for the name and for the price */
-  | { type: 'product'; label: string; variables: { value: Product }[] };
+  | { type: ArbitraryTextVariable.PRODUCT; label: string; variables: { value: Product }[] };
 
 export function drawVariables(text: string, variables: readonly TextVariable[]): string {
   return variables.reduce((drawn, variable) => replacementsOf(variable).reduce(replace, drawn), text);
@@ -20,13 +26,13 @@ export function drawVariables(text: string, variables: readonly TextVariable[]):
 function replacementsOf(variable: TextVariable): [place: string, text: string][] {
   if (!variable.variables?.length) return [];
   switch (variable.type) {
-    case 'other':
+    case ArbitraryTextVariable.OTHER:
       return [[variable.label, oneOf(variable.variables).value]];
-    case 'integer': {
+    case ArbitraryTextVariable.INTEGER: {
       const [lowest, end] = oneOf(variable.variables).value;
       return [[variable.label, String(end === undefined ? lowest : randomNumber(lowest, end))]];
     }
-    case 'product': {
+    case ArbitraryTextVariable.PRODUCT: {
       const [name, price] = variable.label.split(' ');
       const product = oneOf(variable.variables).value;
       return [

@@ -20,8 +20,14 @@ export interface WidgetCancelAction {
   closeAfter?: number | string;
 }
 
+export enum TimerActionType {
+  CANCEL = 'cancel',
+  NEXT = 'next',
+  PAGE = 'page',
+}
+
 export interface WidgetTimerAction {
-  type: 'cancel' | 'next' | 'page';
+  type: TimerActionType;
   widgetHash?: string;
   pageId?: string;
   needTrack?: boolean;

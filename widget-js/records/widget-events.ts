@@ -19,6 +19,13 @@ export interface WidgetDataItem extends DataProps {
   meta?: object;
 }
 
+/** What a report says, beside its name. */
+export interface WidgetEventPayload {
+  widget_meta: { widget_show_id: string | null; gamification_id?: string };
+  /** not with the reports of a show and a close */
+  widget_data?: DataProps[];
+}
+
 /** Unscaled, with the widget's margins. */
 export interface PageSize {
   width: number;

@@ -1,3 +1,4 @@
+import type { InputElementName } from './input-element-name';
 import type { NextWidget, WidgetHoverAction } from './widget-actions';
 import type { WidgetElementType } from './widget-element-type';
 
@@ -80,8 +81,8 @@ export interface WidgetElementProps {
   elementSubtype?: string;
   pageId?: string;
   label?: string;
-  /** such as "firstName" or "customText": the type of the values that the element collects */
-  name?: string;
+  /** the type of the values that the element collects */
+  name?: InputElementName;
   size: { width: number; height: number };
   position: { left: number; top: number };
   corners?: { topLeft: number; topRight: number; bottomRight: number; bottomLeft: number };

@@ -1,4 +1,5 @@
 import { ecomPageObject } from '../page-object';
+import { InputElementName } from '../records/input-element-name';
 import type { DataProps } from '../records/widget-events';
 import { WidgetsApiService } from '../server/widgets-api-service';
 
@@ -95,6 +96,6 @@ function sanitizeWidgetData(items: Data): DataProps[] {
   return items.map((item) => {
     if (!item) return { value: '' } as DataProps;
     const { id, type, value } = item;
-    return { type, id, value: value || (type === 'phone' ? 0 : '') } as DataProps;
+    return { type, id, value: value || (type === InputElementName.PHONE ? 0 : '') } as DataProps;
   });
 }

@@ -6,12 +6,14 @@ import type { WidgetElementComponent } from '../elements/widget-element-componen
 import { InputElementComponent } from '../inputs/input-element-component';
 import { fillPlaceholders } from '../page/fill-placeholders';
 import type { WidgetPageComponent } from '../page/widget-page-component';
-import type {
-  NextWidget,
-  WidgetButtonAction,
-  WidgetCancelAction,
-  WidgetHoverAction,
-  WidgetTimerAction,
+import { InputElementName } from '../records/input-element-name';
+import {
+  TimerActionType,
+  type NextWidget,
+  type WidgetButtonAction,
+  type WidgetCancelAction,
+  type WidgetHoverAction,
+  type WidgetTimerAction,
 } from '../records/widget-actions';
 import {
   WidgetPageEventType,
@@ -166,10 +168,10 @@ export class WidgetActions {
 
   private onTimerEnd({ type, widgetHash, pageId, needTrack, elementPageId }: WidgetTimerAction): void {
     if (elementPageId !== this.widget.currentPageId) return;
-    if (!['next', 'cancel', 'page'].includes(type)) return warnOfAction(type);
+    if (!Object.values(TimerActionType).includes(type)) return warnOfAction(type);
     if (needTrack) this.reports.timerEnd([this.extraData]);
-    if (type === 'page') this.widget.changePage(pageId);
-    else this.widget.close(type === 'next' ? { hash: widgetHash ?? '', pageId } : undefined);
+    if (type === TimerActionType.PAGE) this.widget.changePage(pageId);
+    else this.widget.close(type === TimerActionType.NEXT ? { hash: widgetHash ?? '', pageId } : undefined);
   }
 
   private onHoverAction({ type, endpoint, widgetHash, pageId }: WidgetHoverAction): void {
@@ -204,13 +206,14 @@ export class WidgetActions {
     const fields = new Map(
       this.inputs.map((input) => input.getElementInput()).map((field) => [field?.name, field?.value]),
     );
-    const name = `${fields.get('firstName') ?? ''} ${fields.get('lastName') ?? ''}`.trim();
+    const name =
+      `${fields.get(InputElementName.FIRST_NAME) ?? ''} ${fields.get(InputElementName.LAST_NAME) ?? ''}`.trim();
     return {
-      phone: fields.get('phone')?.replace(/\D/g, '') || undefined,
+      phone: fields.get(InputElementName.PHONE)?.replace(/\D/g, '') || undefined,
       buyer_group_id: buyerGroup?.id,
       sale_point_id: registrationChannel?.id,
       name: name || undefined,
-      birth_date: fields.get('birthDate') || undefined,
+      birth_date: fields.get(InputElementName.BIRTH_DATE) || undefined,
       organization_id: this.options.kvrOrganizationId,
     };
   }
