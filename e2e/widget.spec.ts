@@ -85,8 +85,13 @@ test('a guest fills in the two pages of a form; the page hears all of it, in ord
 });
 
 test('a widget in the page shows every kind of element', async ({ page }) => {
-  await widget(page, 'embed', 'every-element', 'place');
   const place = page.locator('#place');
+  const setDisplay = (display: string) =>
+    place.evaluate((node, value) => (node.style.display = value), display);
+  await setDisplay('none'); // the visitor is elsewhere while the widget comes
+  await widget(page, 'embed', 'every-element', 'place');
+  await expect.poll(() => reportNames(page)).toEqual(['ecom_popup_show']);
+  await setDisplay('');
   await expect(place.getByText(/^Сегодня (раф|какао) за 1\d\d ₽$/)).toBeVisible();
   const unseen = await place
     .locator('.d2lkz2v0-widget-element')

@@ -42,6 +42,12 @@ beforeEach(async () => {
     getSessionKey: () => 'session',
   };
   vi.stubGlobal('ecom', page);
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe = () => undefined;
+    },
+  );
   await import('./main');
   ecom = page.widget as WidgetPageInterface;
 });
@@ -87,6 +93,9 @@ describe('a popup', () => {
       ['/widgets/w', undefined],
     ]);
     ecom.show('w');
+    ecom.close('w', null); // another one, if there were one
+    await pass(300);
+    expect(isSeen('1')).toBe(true);
     ecom.close('w', 'show-1');
     await pass(300);
     expect(reports).toEqual(
@@ -280,12 +289,37 @@ describe('other ways to draw a widget', () => {
     expect(document.querySelector('#place')?.childElementCount).toBe(0);
   });
 
-  it('in a place that is not there: one warning', async () => {
+  it('in the page: closed by its hash alone, and at once when its place has gone', async () => {
+    const place = document.querySelector('#place') as HTMLElement;
+    const other = Object.assign(document.createElement('div'), { id: 'other' });
+    place.after(other);
+    widgets['w'] = widget;
+    ecom.embed('w', 'place');
+    ecom.embed('w', 'other');
+    await pass(500);
+    other.remove();
+    ecom.close('w', null);
+    expect(names()).toEqual([SHOW, SHOW, CLOSE]);
+    expect([place.childElementCount, other.childElementCount]).toEqual([1, 0]);
+    ecom.close('w', null);
+    await pass(300);
+    expect(names()).toEqual([SHOW, SHOW, CLOSE, CLOSE]);
+    expect(place.childElementCount).toBe(0);
+  });
+
+  it('in a place that is not there, or no longer: one warning', async () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue();
     widgets['w'] = widget;
     ecom.embed('w', 'lost');
+    ecom.embed('w', 'place');
+    const successor = document.createElement('div');
+    document.querySelector('#place')?.replaceWith(successor);
+    successor.id = 'place';
     await pass(500);
-    expect(warn.mock.calls.map(String)).toEqual(['Error: Container "lost" is undefined']);
+    expect(warn.mock.calls.map(String)).toEqual(
+      ['lost', 'place'].map((id) => `Error: Container "${id}" is undefined`),
+    );
+    expect(successor.childElementCount).toBe(0);
   });
 
   it('as a preview: with a button to close it, and without a report', async () => {
@@ -299,15 +333,14 @@ describe('other ways to draw a widget', () => {
     expect(reports).toEqual([]);
   });
 
-  it('as a picture: at once, without its logo, behind the page', () => {
-    const form = settings(
-      [{ id: '1', elementType: 'logo' }, button('2', { type: 'submit' })],
-      [button('3', {})],
-    );
+  it('as a picture: at once, without its logo and overlay, behind the page', () => {
+    const elements = [{ id: '1', elementType: 'logo' }, button('2', { type: 'submit' })];
+    const form = { ...settings(elements, [button('3', {})]), overlay: { use: true } };
     const wrapper = ecom.getPreviewImage(form as never) as HTMLElement;
     expect(wrapper.style.display).toBe('block');
     expect(wrapper.querySelectorAll('.d2lkz2v0-widget-element')).toHaveLength(1);
     expect(wrapper.querySelector('button')?.disabled).toBe(false);
     expect((wrapper.parentElement as HTMLElement).style.zIndex).toBe('-1');
+    expect(popups().querySelector('.d2lkz2v0-widget-overlay')).toBeNull();
   });
 });

@@ -42,6 +42,7 @@ export class CheckboxElementComponent extends InputElementComponent<CheckboxProp
     this.listenToHover();
   }
 
+  /** By an outline, since a border would move the mark. */
   protected override validationHighlightHandler(): void {
     this.mark.style.outline = this.valid ? 'none' : this.invalidBorder;
   }

@@ -73,7 +73,7 @@ export class StarRatingElementComponent extends InputElementComponent<StarRating
   }
 
   private createStars(): HTMLInputElement[] {
-    const name = uniqueName(this.props.name);
+    const name = uniqueName(this.inputId);
     const count = Math.min(Number(this.props.starsCount) || 0, MOST_STARS);
     return Array.from({ length: count }, (_, index) => {
       const value = String(count - index);

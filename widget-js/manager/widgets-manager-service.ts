@@ -70,8 +70,14 @@ export class WidgetsManagerService {
     containerId: string,
     elementsCustomProps: WidgetElementCustomProps[] = [],
   ): Promise<void> {
-    const showId = () => this.registerWidget(hash, null);
-    await this.open({ hash, showId, elementsCustomProps, mode: WidgetModeType.STATIC, containerId });
+    await this.open({
+      hash,
+      showId: () => this.registerWidget(hash, null),
+      elementsCustomProps,
+      mode: WidgetModeType.STATIC,
+      containerId,
+      container: document.getElementById(containerId),
+    });
   }
 
   async previewWidget(hash: string, elementsCustomProps: WidgetElementCustomProps[] = []): Promise<void> {
@@ -97,8 +103,14 @@ export class WidgetsManagerService {
     return this.imageWidget.getFirstPageWrapper();
   }
 
+  /** A host never hears the show id of a widget that it embeds, so there the hash is enough. */
   closeWidget(hash: string, showId: ShowId): void {
-    void this.widgets.find((widget) => widget.getHash() === hash && widget.getShowId() === showId)?.close();
+    const named = this.widgets.filter(
+      (widget) =>
+        widget.getHash() === hash && (widget.getShowId() === showId || (!showId && widget.isEmbedded)),
+    );
+    const widget = named.find(({ isOnPage }) => !isOnPage) ?? named[0];
+    void widget?.close();
   }
 
   closeAllWidgets(): void {
@@ -176,7 +188,7 @@ export class WidgetsManagerService {
   /** Where this widget stood, on whichever page is asked for. */
   private openNext(
     next: NextWidget,
-    { mode, elementsCustomProps, containerId }: WidgetRequest,
+    { mode, elementsCustomProps, containerId, container }: WidgetRequest,
     showId: ShowId,
   ): void {
     const register = async () => {
@@ -184,7 +196,7 @@ export class WidgetsManagerService {
       this.widgetShowId = undefined;
       return registered;
     };
-    void this.open({ ...next, showId: register, mode, elementsCustomProps, containerId });
+    void this.open({ ...next, showId: register, mode, elementsCustomProps, containerId, container });
   }
 
   private keep(widget: WidgetComponent, mode: WidgetModeType): void {

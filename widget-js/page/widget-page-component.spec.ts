@@ -30,6 +30,15 @@ it.each([
   expect(scaledSize({ left: 0, top: 0, width, height }, NO_MARGINS)).toEqual({ width, height, scale });
 });
 
+it('takes null for what is not set', () => {
+  const { box } = pageOf([
+    { elementType: 'arbitraryText', textContent: 'Чай', variables: null, defaultValue: null, fontSize: null },
+    { elementType: 'rectangle', opacity: null },
+  ]);
+  expect(box('1').textContent).toBe('Чай');
+  expect(box('2').style.opacity).toBe('');
+});
+
 it('tells its first values when it is ready, then that it is', () => {
   const { events } = pageOf([
     { elementType: 'textInput', defaultValue: 'Алсу' },

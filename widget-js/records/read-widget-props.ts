@@ -23,12 +23,13 @@ const AT_THE_CORNER = { left: 0, top: 0 };
 
 /** Makes a complete widget record of the server's settings, or of one that a host wants to preview. */
 export function readWidgetProps(settings: object): WidgetProps {
-  const record = withNumbers(settings) as Partial<WidgetProps>;
+  const record = tidied(settings) as Partial<WidgetProps>;
   if (!isList(record.elementsProps) || !isList(record.pages ?? [])) {
     throw new Error('Widget properties are unreadable');
   }
   return {
     ...record,
+    showId: record.showId ?? null,
     ...styleProps(record, Object.keys(STYLE_DEFAULTS)),
     animation: completeAnimation(record.animation),
     pages: record.pages?.map((page) => ({
@@ -68,13 +69,15 @@ function completeAnimation(animation?: Partial<WidgetAnimation>): WidgetAnimatio
   };
 }
 
-function withNumbers(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(withNumbers);
+/** With numbers for measures, and without the fields that are null: to the elements they are not given. */
+function tidied(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(tidied);
   if (!isRecord(value)) return value;
+  const given = Object.entries(value).filter(([, field]) => field !== null);
   return Object.fromEntries(
-    Object.entries(value).map(([name, field]) => [
+    given.map(([name, field]) => [
       name,
-      MEASURE.test(name) && typeof field === 'string' ? Number.parseFloat(field) || 0 : withNumbers(field),
+      MEASURE.test(name) && typeof field === 'string' ? Number.parseFloat(field) || 0 : tidied(field),
     ]),
   );
 }

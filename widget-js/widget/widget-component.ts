@@ -38,6 +38,8 @@ export interface WidgetOptions {
   pageId?: string;
   /** the host's element, for a widget that is part of the page */
   containerId?: string;
+  /** That element as it was asked for: when it has gone, another one may have taken over its id. */
+  container?: HTMLElement | null;
   gamificationId?: string;
   gamificationPageId?: string;
 }
@@ -88,6 +90,15 @@ export class WidgetComponent implements ActingWidget {
     return this.props.showId;
   }
 
+  get isEmbedded(): boolean {
+    return this.mode === WidgetModeType.STATIC;
+  }
+
+  /** An embedded widget goes from the page together with its place. */
+  get isOnPage(): boolean {
+    return !!this.widget?.isConnected;
+  }
+
   getFirstPageWrapper(): HTMLElement | undefined {
     return this.widgetPages[0]?.wrapper;
   }
@@ -111,8 +122,9 @@ export class WidgetComponent implements ActingWidget {
     if (this.mode === WidgetModeType.TEST) this.initCloseButton();
   }
 
-  /** Does nothing until a page has fully appeared. */
+  /** Does nothing until a page has fully appeared, except where nobody can see it leave. */
   async close(next?: NextWidget): Promise<void> {
+    if (!this.isOnPage) return this.closeImmediately();
     const page = this.showedPage;
     if (!page) return;
     await this.togglePage(page, false);
@@ -143,12 +155,12 @@ export class WidgetComponent implements ActingWidget {
   }
 
   private initWidget(): void {
-    const { containerId } = this.options;
+    const { containerId = '', container } = this.options;
     const root = createNode('div', ownName('widget'), { id: `${ownName('widget')}-${this.props.hash}` });
     if (this.widgetHidden) root.style.zIndex = '-1';
-    if (this.mode === WidgetModeType.STATIC) {
-      const host = document.getElementById(containerId ?? '');
-      if (!host) throw new Error(`Container "${containerId}" is undefined`);
+    if (this.isEmbedded) {
+      const host = container ?? document.getElementById(containerId);
+      if (!host?.isConnected) throw new Error(`Container "${containerId}" is undefined`);
       this.widgetStatic = createNode('div', ownName('widget-static'), {}, root);
       host.append(this.widgetStatic);
     } else {
@@ -206,7 +218,8 @@ export class WidgetComponent implements ActingWidget {
     return {
       margins: page.margins ?? margins,
       position: page.position ?? position,
-      overlay: page.overlay ?? overlay,
+      // Only the page itself is wanted as a picture: an overlay would lie over the host's own page.
+      overlay: this.mode === WidgetModeType.IMAGE ? { use: false } : (page.overlay ?? overlay),
       animationMode: page.animationMode ?? animationMode,
       animation: page.animation ?? animation,
     };

@@ -8,7 +8,18 @@ const SIZE = { width: 400, height: 300, scale: 0.5 };
 const MARGINS = { top: 10, right: 30, bottom: 10, left: 10 };
 let root: HTMLElement;
 
+/** tells that the place of a widget has another width */
+let resize: () => void;
+
 beforeEach(() => {
+  vi.useFakeTimers();
+  class PlaceObserver {
+    constructor(callback: () => void) {
+      resize = callback;
+    }
+    observe = vi.fn();
+  }
+  vi.stubGlobal('ResizeObserver', PlaceObserver);
   document.body.innerHTML = '<div></div>';
   root = document.body.firstElementChild as HTMLElement;
 });
@@ -56,10 +67,14 @@ it.each([
   },
 );
 
-it('a widget in the page is as wide as its place', () => {
+it('a widget in the page is as wide as its place, also when that comes to light later', () => {
   const box = document.createElement('div');
-  Object.defineProperty(box, 'clientWidth', { value: 220 });
+  const clientWidth = vi.spyOn(box, 'clientWidth', 'get').mockReturnValue(0);
   place({}, box);
+  expect(box.style.height).toBe('0px');
+  clientWidth.mockReturnValue(220);
+  resize();
+  vi.runAllTimers();
   expect(root.style.transform).toBe('scale(0.5)'); // 220 / (400 + 10 + 30)
   expect(box.style.height).toBe('160px');
 });

@@ -16,6 +16,9 @@ const PLACED = [
 /** Puts a widget's root in its place, as large as fits, and draws the overlay under it. */
 export class WidgetPlacement {
   private overlay?: HTMLElement;
+  /** the width of the host's place when it was filled last, and how to fill it again */
+  private filledWidth = 0;
+  private fillAgain?: () => void;
 
   constructor(
     private readonly root: HTMLElement,
@@ -23,7 +26,11 @@ export class WidgetPlacement {
     private readonly staticBox: HTMLElement | undefined,
     private readonly listeners: ListenersService,
     private readonly onOverlayClick: () => void,
-  ) {}
+  ) {
+    // In the next frame, since a change of the box inside its own observer counts as an error of the page.
+    const follow = () => requestAnimationFrame(() => this.followStaticBox());
+    if (staticBox) new ResizeObserver(follow).observe(staticBox);
+  }
 
   setContainerStyles({ margins, position, overlay }: PageStyleProps, size: PageSize): void {
     this.resetContainerStyles();
@@ -32,16 +39,17 @@ export class WidgetPlacement {
     else this.placePopup(margins, position, size);
   }
 
-  /** Gives the page back its scrolling. The overlay stays for the next widget. */
+  /** Hides the overlay, which stays for the next widget, and gives the page back its scrolling. */
   release(): void {
+    if (!this.overlay) return;
     document.body.classList.remove(NO_SCROLL);
-    if (this.overlay) this.overlay.style.display = 'none';
+    this.overlay.style.display = 'none';
   }
 
   private resetContainerStyles(): void {
     PLACED.forEach((property) => this.root.style.removeProperty(property));
     this.root.style.position = 'fixed';
-    if (this.overlay) this.release();
+    this.release();
     if (this.staticBox) this.staticBox.style.height = '0';
   }
 
@@ -63,8 +71,17 @@ export class WidgetPlacement {
     });
   }
 
-  private fillStaticBox(box: HTMLElement, { top, right, bottom, left }: Sides, size: PageSize): void {
-    const scale = box.clientWidth / (size.width + left + right);
+  /** The host's place may be hidden at first, and may change its width when the window does not. */
+  private followStaticBox(): void {
+    const width = this.staticBox?.clientWidth;
+    if (width && width !== this.filledWidth) this.fillAgain?.();
+  }
+
+  private fillStaticBox(box: HTMLElement, margins: Sides, size: PageSize): void {
+    this.fillAgain = () => this.fillStaticBox(box, margins, size);
+    this.filledWidth = box.clientWidth;
+    const { top, right, bottom, left } = margins;
+    const scale = this.filledWidth / (size.width + left + right);
     box.style.height = `${(size.height + top + bottom) * scale}px`;
     setStyles(this.root, {
       position: 'relative',
