@@ -15,7 +15,7 @@ import { VarTextReactivePipe } from '../../ui/texts';
   template: `
     <app-sheet [title]="('agreement.header.title' | var_text_reactive | async) ?? ''" name="Оферта">
       <div
-        class="agreement__text"
+        class="agreement__text long-text"
         [innerHTML]="'agreement.content' | var_text_reactive | async | safeHtml"
       ></div>
       <button footer type="button" class="button main" (click)="modals.closeModal()">

@@ -10,7 +10,7 @@ import { SheetComponent } from '../sheet';
   imports: [SafeHtmlPipe, SheetComponent, VarTextPipe],
   template: `
     <app-sheet name="Соглашение">
-      <div class="agreement__text" [innerHTML]="agreementTextPath() | var_text | safeHtml"></div>
+      <div class="agreement__text long-text" [innerHTML]="agreementTextPath() | var_text | safeHtml"></div>
       <button footer type="button" class="button main" (click)="modals.closeModal()">
         {{ 'global.closeLabel' | var_text }}
       </button>

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { InlineCssComponent } from '../../core/html';
 
-/** The badge picture over the card of a product or category, styled by the server's own CSS. */
+/** The badge picture over the card of a product or category. The server's own CSS places it; without any, the corner. */
 @Component({
   selector: 'app-shop-badge',
   template: `
@@ -29,7 +29,12 @@ import { InlineCssComponent } from '../../core/html';
       max-height: 100%;
       object-fit: contain;
     }
+    :host(.plain) .badge_img {
+      height: 28px;
+      margin: 7px var(--s3);
+    }
   `,
+  host: { '[class.plain]': '!badge_style()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopBadgeComponent extends InlineCssComponent {
