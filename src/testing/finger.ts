@@ -7,9 +7,14 @@ export function screenScale(): number {
 }
 
 /** A real touch at a point of the page, for `*.browser.spec.ts`. */
-export async function touch(type: 'touchStart' | 'touchMove' | 'touchEnd', x = 0, y = 0): Promise<void> {
+export async function touch(
+  type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel',
+  x = 0,
+  y = 0,
+): Promise<void> {
   const frame = window.frameElement!.getBoundingClientRect();
   const scale = screenScale();
-  const touchPoints = type === 'touchEnd' ? [] : [{ x: frame.x + x * scale, y: frame.y + y * scale }];
+  const touchPoints =
+    type === 'touchEnd' || type === 'touchCancel' ? [] : [{ x: frame.x + x * scale, y: frame.y + y * scale }];
   await cdp().send('Input.dispatchTouchEvent', { type, touchPoints });
 }

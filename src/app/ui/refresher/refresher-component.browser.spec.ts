@@ -53,6 +53,12 @@ describe('a page that is pulled down', () => {
     if (!reloads) await vi.waitUntil(isIdle);
   });
 
+  it('goes back when the phone takes the finger away', async () => {
+    await pull(100);
+    await touch('touchCancel');
+    await vi.waitUntil(isIdle);
+  });
+
   it('turns, shows and lowers its badge as the pull grows', async () => {
     await pull(75);
     const { opacity, transform } = badge().style;

@@ -23,6 +23,9 @@ export function attachTouchPan({ element, onpanmove, onpanend }: TouchPan): () =
     passive: true,
   });
   if (onpanmove) element.addEventListener('touchmove', follow(onpanmove), options);
-  if (onpanend) element.addEventListener('touchend', follow(onpanend), options);
+  if (onpanend) {
+    element.addEventListener('touchend', follow(onpanend), options);
+    element.addEventListener('touchcancel', follow(onpanend), options); // a call comes in, or the phone's own gesture
+  }
   return () => listening.abort();
 }
