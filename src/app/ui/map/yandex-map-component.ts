@@ -13,7 +13,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import type { GeoPoint } from '../../core/server';
-import type { MapObject, MapsApi, YandexMap } from './maps-api';
+import type { MapObject, MapPoint, MapsApi, YandexMap } from './maps-api';
 import { MapsApiService } from './maps-api-service';
 
 /** A map that fills its place. The screen draws on it through the map object that `onReady` hands over. */
@@ -60,12 +60,12 @@ export class YandexMapComponent {
   }
 
   /** Marks where the user is, instead of the earlier mark. */
-  addSelfPoint({ latitude, longitude }: GeoPoint): void {
+  addSelfPoint(point: MapPoint): void {
     if (!this.maps || !this.ymapsMap) return;
     const { geoObjects } = this.ymapsMap;
     if (this.selfPoint) geoObjects.remove(this.selfPoint);
     const look = { preset: 'islands#geolocationIcon' };
-    this.selfPoint = new this.maps.Placemark([latitude, longitude], {}, look);
+    this.selfPoint = new this.maps.Placemark(point, {}, look);
     geoObjects.add(this.selfPoint);
   }
 

@@ -56,7 +56,7 @@ export class YandexMapsService {
   /** Marks the centre as the user's place and moves the map to the position. */
   updateCurrentPositionOnMap({ center, position, maps: [map] }: OwnPosition): void {
     if (!position || !map?.ymapsMap) return;
-    if (center) map.addSelfPoint(center);
+    if (center) map.addSelfPoint(toMapPoint(center));
     void map.ymapsMap.panTo(toMapPoint(position));
   }
 }
