@@ -8,6 +8,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonicRouteStrategy, provideKit } from '../../app/core/kit';
 import { MODAL_TABLE } from '../../app/core/modals';
 import { MODALS } from '../../app/core/modals/modal-table';
+import { ApiService } from '../../app/core/server';
 
 @Component({
   selector: 'app-root',
@@ -16,6 +17,17 @@ import { MODALS } from '../../app/core/modals/modal-table';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class PiecesRoot {}
+
+const server: Partial<ApiService> = {
+  profileCityList: async () => ({
+    success: true,
+    city_list: ['Казань', 'Набережные Челны', 'Рязань', 'Нижний Новгород'].map((name, i) => ({
+      id: String(i + 1),
+      name,
+    })),
+  }),
+  getCrossUrl: async () => ({ success: true, url: new URL('#/loading/main', location.href).href }),
+};
 
 bootstrapApplication(PiecesRoot, {
   providers: [
@@ -29,6 +41,7 @@ bootstrapApplication(PiecesRoot, {
       })),
       withHashLocation(),
     ),
+    { provide: ApiService, useValue: server },
     {
       provide: MODAL_TABLE,
       useValue: { ...MODALS, Sheet: () => import('./pieces-sheet').then((m) => m.PiecesSheet) },

@@ -5,9 +5,11 @@ import { ModalCtrlService, type SheetHeight } from '../../app/core/modals';
 import { AuthService } from '../../app/core/identity';
 import type { MenuItem } from '../../app/core/server';
 import { UnreadMessagesStateService } from '../../app/core/store';
+import { VariablesStateService } from '../../app/core/texts';
 import { NavigationStateService } from '../../app/shell/menus';
 import { ButtonsToggleComponent } from '../../app/ui/buttons-toggle';
 import { CatalogSkeletonComponent, ProductSkeletonComponent } from '../../app/ui/catalog-skeletons';
+import { DropdownCityComponent } from '../../app/ui/city-dropdown';
 import { DateFieldComponent } from '../../app/ui/date-field';
 import { FieldComponent } from '../../app/ui/field';
 import { MainPageSkeletonComponent } from '../../app/ui/main-page-skeleton';
@@ -23,9 +25,15 @@ import {
   SalePointSkeletonComponent,
   SelfSalePointsSkeletonComponent,
 } from '../../app/ui/sale-point-skeletons';
-
+import { ShopBadgeComponent } from '../../app/ui/shop-badge';
 import { SliderComponent } from '../../app/ui/slider';
 import { SwitchComponent } from '../../app/ui/switch';
+
+const AGREEMENT = `<h3>Согласие на рассылку</h3>${`<p>Я соглашаюсь получать <b>новости и акции</b> на указанный
+  мною номер телефона и адрес электронной почты.</p><ol><li>Согласие можно отозвать в профиле.</li><li>Данные не
+  передаются третьим лицам.</li></ol>`.repeat(6)}`;
+const badge = (text: string, width: number) =>
+  `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="28"><rect width="100%" height="100%" rx="14" fill="white"/><text x="50%" y="19" text-anchor="middle" font-size="14" font-family="sans-serif">${text}</text></svg>`;
 
 @Component({
   selector: 'app-pieces',
@@ -34,6 +42,7 @@ import { SwitchComponent } from '../../app/ui/switch';
     CatalogSkeletonComponent,
     DateFieldComponent,
     DeliveryAddressSkeletonComponent,
+    DropdownCityComponent,
     FieldComponent,
     MainPageSkeletonComponent,
     MaskDirective,
@@ -46,6 +55,7 @@ import { SwitchComponent } from '../../app/ui/switch';
     SalePointListSkeletonComponent,
     SalePointSkeletonComponent,
     SelfSalePointsSkeletonComponent,
+    ShopBadgeComponent,
     SliderComponent,
     SwitchComponent,
     YandexMapComponent,
@@ -85,6 +95,11 @@ export class PiecesPage {
     (colour) =>
       `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path fill="%23${colour}" d="M0 0h9v9H0"/></svg>`,
   );
+  protected readonly badges = [
+    { name: 'Хит', style: '', picture: badge('Хит', 46) },
+    { name: 'Новинка недели', style: '', picture: badge('Новинка недели', 130) },
+    { name: 'Своя', style: '.element .badge_img { width: 80px; float: right }', picture: badge('−20%', 54) },
+  ];
   protected readonly center = { latitude: 55.7906, longitude: 49.1139 };
   private readonly pins = inject(SalePointPinsService);
   protected readonly reload = () => new Promise((resolve) => setTimeout(resolve, 1500));
@@ -92,6 +107,7 @@ export class PiecesPage {
   constructor() {
     const auth = inject(AuthService);
     void auth.ready(() => auth.login());
+    inject(VariablesStateService).setVariables({ 'agreement.newsletter': AGREEMENT });
     inject(UnreadMessagesStateService).setNumOfUnreadMessages(3);
     inject(NavigationStateService).setBottomMenuItems(
       ['home', 'bag', 'promo', 'user'].map((name) => ({
@@ -105,6 +121,14 @@ export class PiecesPage {
   protected pin(map: YandexMap): void {
     const point = { ...this.center, name: 'Кофе & <b>булки</b>', address: 'Баумана 12' };
     this.pins.show(map, [point], { balloons: true });
+  }
+
+  protected openAgreement(): void {
+    void this.modals.openModal(
+      'AgreementTextModalComponent',
+      { cssClass: 'large-height' },
+      { agreementTextPath: 'agreement.newsletter' },
+    );
   }
 
   protected openPage(url: string): void {

@@ -26,7 +26,12 @@ let count = 0;
   templateUrl: './dropdown-city-component.html',
   styleUrl: './dropdown-city-component.css',
   providers: [DropdownCityStateService],
-  host: { '[class]': 'classHost()', '[class.read-only]': 'canChangeCity() === false' },
+  host: {
+    '[class]': 'classHost()',
+    '[class.entry]': 'isNeedIonItem()',
+    '[class.read-only]': 'canChangeCity() === false',
+    '[hidden]': '!isShown()',
+  },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DropdownCityComponent implements OnInit {
@@ -78,7 +83,7 @@ export class DropdownCityComponent implements OnInit {
   }
 
   protected choose({ id, name }: City): void {
-    this.cityName.set(name ?? '');
+    this.cityName.set(name);
     this.isShowCityList.set(false);
     this.cityIdSelected.emit(id);
   }
