@@ -14,7 +14,7 @@ import { PageComponent } from '../../app/ui/page';
   selector: 'app-order-walk',
   imports: [OrderParamsButtonComponent, PageComponent, ShopCartButtonComponent],
   template: `
-    <app-page title="Заказ">
+    <app-page title="Заказ" menu="shop">
       <order-params-button header />
       @for (entry of products(); track entry.product.id) {
         <button type="button" class="row" (click)="add(entry)">{{ entry.product.name }}</button>

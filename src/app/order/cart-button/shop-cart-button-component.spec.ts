@@ -32,7 +32,7 @@ it.each([
   setSum(to);
   TestBed.tick();
   const shown = [sum()];
-  for (const _tick of expected.slice(1)) {
+  while (shown.length < expected.length) {
     await clock.pass(100);
     shown.push(sum());
   }

@@ -20,17 +20,20 @@ import { OrderService } from '../set-up/order-service';
 const REFRESH_FREQUENCY_MS = 100;
 const REFRESH_COUNT = 10;
 
-/** Leads to the cart, and counts up or down to its new sum. It floats above the page; without a sum it hides. */
+/** Leads to the cart, and counts up or down to its new sum. It floats above the end of a page's content:
+ * `<app-shop-cart-button footer />`. Without a sum it hides. */
 @Component({
   selector: 'app-shop-cart-button',
   imports: [VarTextPipe],
   template: `
     @if (displaySum()) {
-      <button type="button" class="button main ends" (click)="goToCart()">
-        <i class="app-icon-bag" style="--size: 22px" aria-hidden="true"></i>
-        <span data-action="place-order">{{ 'shop.cart.checkoutLabel' | var_text }}</span>
-        <span>{{ displaySum() }} {{ 'global.currencySign' | var_text }}</span>
-      </button>
+      <div class="float">
+        <button type="button" class="button main ends" (click)="goToCart()">
+          <i class="app-icon-bag" style="--size: 22px" aria-hidden="true"></i>
+          <span data-action="place-order">{{ 'shop.cart.checkoutLabel' | var_text }}</span>
+          <span>{{ displaySum() }} {{ 'global.currencySign' | var_text }}</span>
+        </button>
+      </div>
     }
   `,
   styleUrl: './shop-cart-button-component.css',

@@ -64,6 +64,9 @@ const ACTIONS: Readonly<Record<number, string>> = {
     .tip {
       margin-top: var(--s3);
     }
+    .tip:empty {
+      display: none;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
