@@ -86,9 +86,10 @@ export class OrderParamsModal implements OnInit {
   protected readonly cartStore = inject(CartStore);
   protected readonly override = inject(DeliveryOverrideService);
 
-  protected readonly isLoading = toSignal(inject(DeliveryAddressStateService).loading$, {
-    requireSync: true,
-  });
+  private readonly areAddressesLoading = toSignal(inject(DeliveryAddressStateService).loading$);
+  private readonly isOpen = signal(false);
+  /** Later loads of the addresses leave the rows in place. */
+  protected readonly isLoading = computed(() => !!this.areAddressesLoading() && !this.isOpen());
   protected readonly commentWasChecked = signal(false);
   protected readonly point = linkedSignal(() => this.currentPoint());
   protected readonly infoText = toSignal(this.texts.getReactiveVariable('shop.order.sendButton.before.text'));
@@ -116,7 +117,7 @@ export class OrderParamsModal implements OnInit {
   }
 
   private async open(): Promise<void> {
-    void this.screen.loadAddresses();
+    void this.screen.loadAddresses().then(() => this.isOpen.set(true));
     const type = this.orderType();
     // A delivery keeps its address: applying the type brings back the one that was last chosen.
     if (!type?.isDelivery) this.place.setDeliveryAddressId(null);
