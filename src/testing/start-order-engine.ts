@@ -4,6 +4,7 @@ import { provideKit } from '../app/core/kit';
 import { vi } from 'vitest';
 import { AlertService } from '../app/core/alerts';
 import { AuthService } from '../app/core/identity';
+import { ModalCtrlService } from '../app/core/modals';
 import { NavService } from '../app/core/navigation';
 import type { CartProductRecord } from '../app/core/order-records';
 import type { SalePoint } from '../app/core/server';
@@ -74,6 +75,8 @@ export async function startOrderEngine(options: OrderEngineOptions = {}) {
     opened.push(name);
     return sheets[name]?.(properties);
   });
+  const closed: unknown[] = [];
+  const closeModal = async (result?: unknown) => void closed.push(result);
   const metrica = {
     map: {},
     event: vi.fn(),
@@ -93,6 +96,7 @@ export async function startOrderEngine(options: OrderEngineOptions = {}) {
       { provide: MetricaService, useValue: metrica },
     ],
   });
+  Object.assign(TestBed.inject(ModalCtrlService), { openModal, closeModal });
   await TestBed.inject(SettingsService).ready();
   const auth = TestBed.inject(AuthService);
   await auth.ready();
@@ -109,6 +113,7 @@ export async function startOrderEngine(options: OrderEngineOptions = {}) {
     order,
     opened,
     openModal,
+    closed,
     said,
     ask,
     went,

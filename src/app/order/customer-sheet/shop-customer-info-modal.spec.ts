@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
-import { ModalCtrlService } from '../../core/modals';
 import { OrderParamsUserInfoStateService } from '../params';
 import { ShopCustomerInfoModal } from './shop-customer-info-modal';
 
@@ -10,8 +9,6 @@ const shop = { ...OPEN_SHOP, customer_name_is_active: true, customer_name_is_req
 
 async function open(options: Parameters<typeof startOrderEngine>[0] = {}) {
   const engine = await startOrderEngine({ shop, ...options });
-  const closed: unknown[] = [];
-  engine.get(ModalCtrlService).closeModal = async (result) => void closed.push(result);
   const userInfo = engine.get(OrderParamsUserInfoStateService);
   userInfo.setName('Арина');
   userInfo.setPhone('79000000000');
@@ -27,7 +24,6 @@ async function open(options: Parameters<typeof startOrderEngine>[0] = {}) {
   const apply = fixture.nativeElement.querySelector('.main') as HTMLButtonElement;
   return {
     ...engine,
-    closed,
     userInfo,
     name: field(':not([type])'),
     phone: field('[type=tel]'),

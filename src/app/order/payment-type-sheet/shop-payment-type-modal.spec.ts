@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
-import { ModalCtrlService } from '../../core/modals';
 import { OrderType } from '../../core/platform';
 import { CartStateService, OrderParamsPaymentsStateService, OrderTypeStateService } from '../params';
 import { ShopPaymentTypeModal } from './shop-payment-type-modal';
@@ -11,12 +10,8 @@ beforeEach(() => localStorage.clear());
 async function open(cards: unknown) {
   const names = { payment_types_data: { 100: { name: 'Наличными' }, 200: { name: 'Картой' } } };
   const shop = { ...OPEN_SHOP, allow_set_change: true, order_and_payment_types_tree: { 20: names } };
-  const { get } = await startOrderEngine({ shop });
-  const closed: unknown[] = [];
-  Object.assign(get(ModalCtrlService), {
-    openModal: async () => cards,
-    closeModal: async (result: unknown) => void closed.push(result),
-  });
+  const sheets = { AcquiringCardListModal: () => cards };
+  const { get, closed } = await startOrderEngine({ shop, sheets });
   get(OrderTypeStateService).setType(new OrderType(20));
   const fixture = TestBed.createComponent(ShopPaymentTypeModal);
   fixture.autoDetectChanges();

@@ -1,7 +1,6 @@
 import { type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
-import { ModalCtrlService } from '../../core/modals';
 import { CartStateService, OrderParamsUserInfoStateService, OrderTypeStateService } from '../params';
 import { OrderTypeListModalComponent } from './order-type-list-modal-component';
 import { ShopChangeFromModalComponent } from './shop-change-from-modal-component';
@@ -12,9 +11,7 @@ beforeEach(() => localStorage.clear());
 
 async function open(component: Type<unknown>) {
   const shop = { ...OPEN_SHOP, customer_name_is_active: true, customer_name_is_required: true };
-  const { get } = await startOrderEngine({ shop });
-  const closed: unknown[] = [];
-  get(ModalCtrlService).closeModal = async (result) => void closed.push(result);
+  const { get, closed } = await startOrderEngine({ shop });
   const fixture = TestBed.createComponent(component);
   fixture.autoDetectChanges();
   const sheet: HTMLElement = fixture.nativeElement;

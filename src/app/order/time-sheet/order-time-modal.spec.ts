@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
-import { ModalCtrlService } from '../../core/modals';
 import { OrderType } from '../../core/platform';
 import { OrderDateTimeStateService, OrderTypeStateService } from '../params';
 import type { ShopSettings } from '../settings';
@@ -16,9 +15,8 @@ const tomorrowAt = (hour: number) => {
 
 /** `picked`: what the wheel closes with. */
 async function open(shop: ShopSettings, picked?: Date) {
-  const { get, said } = await startOrderEngine({ shop: { ...OPEN_SHOP, ...shop } });
-  const openModal = vi.fn(async () => picked && toPickerValue(picked));
-  Object.assign(get(ModalCtrlService), { openModal });
+  const sheets = { DateWheelModal: () => picked && toPickerValue(picked) };
+  const { get, said } = await startOrderEngine({ shop: { ...OPEN_SHOP, ...shop }, sheets });
   get(OrderTypeStateService).setType(new OrderType(10));
   await settle();
   const fixture = TestBed.createComponent(OrderTimeModal);
@@ -31,7 +29,7 @@ async function open(shop: ShopSettings, picked?: Date) {
       .click();
     await settle();
   };
-  return { said, openModal, tap, buttons, time: get(OrderDateTimeStateService) };
+  return { said, tap, buttons, time: get(OrderDateTimeStateService) };
 }
 
 it('asks for the time at once when the nearest one will not do', async () => {
