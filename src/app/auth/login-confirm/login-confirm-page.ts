@@ -82,7 +82,7 @@ export class LoginConfirmPage implements OnInit {
   private readonly settings = toSignal(
     this.appState.confirmationCodeSettings$.pipe(filter((sent) => !!sent)),
   );
-  protected readonly codeLength = computed(() => this.settings()?.codeLength ?? 0);
+  private readonly codeLength = computed(() => this.settings()?.codeLength ?? 0);
   /** The digits stand apart. */
   protected readonly mask = computed(() => Array(this.codeLength()).fill('*').join(' '));
 
@@ -157,19 +157,24 @@ export class LoginConfirmPage implements OnInit {
     const sentCode = await (this.isFromProfile()
       ? this.codes.fetchPhoneConfirmationCode(phone, captchaToken, this.destroyRef)
       : this.codes.fetchLoginConfirmationCode({ phone, email }, captchaToken, this.destroyRef));
-    if (sentCode) this.setCodeWaitTimer(sentCode.authTimeMs);
+    if (sentCode) this.setCodeWaitTimer();
   }
 
   protected changeNumberEvent(): void {
-    void this.modals.closeModal(LoginCloseResult.CHANGE_NUMBER);
+    this.goBack(LoginCloseResult.CHANGE_NUMBER);
   }
 
   protected changeActiveMode(): void {
-    void this.modals.closeModal(LoginCloseResult.CHANGE_ACTIVE_MODE);
+    this.goBack(LoginCloseResult.CHANGE_ACTIVE_MODE);
+  }
+
+  /** Not while the server looks at the code: the guest may be logged in a moment later. */
+  private goBack(result: LoginCloseResult): void {
+    if (!this.isLoggingIn()) void this.modals.closeModal(result);
   }
 
   /** Follows the clock: a phone that shows its messages meanwhile stops our timers. */
-  private setCodeWaitTimer(sentAtMs: string | number | undefined): void {
+  private setCodeWaitTimer(sentAtMs?: string | number): void {
     const wait = this.utils.cacheTimeAuthRestriction;
     const passed = secondsSince(sentAtMs);
     const seconds = passed < wait ? wait - passed : wait;

@@ -39,7 +39,11 @@ export abstract class LoginPageBase {
     () => !this.appSettings.formPersonalDataEnabled || this.isAgreementSelected(),
   );
   protected readonly isNextEnabled = computed(
-    () => this.isPhoneValid() && this.isAgreementValid() && !this.disableNextButton(),
+    () =>
+      !this.authSettingsLoading() && // until then there is neither field nor captcha
+      this.isPhoneValid() &&
+      this.isAgreementValid() &&
+      !this.disableNextButton(),
   );
 
   constructor() {
