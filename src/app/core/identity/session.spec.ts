@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { provideKit } from '../kit';
+import { AlertController, provideKit } from '../kit';
 import { fakeServer, holdClock } from '../../../testing';
 import { WexorService } from '../../shell/events';
 import { ModalCtrlService } from '../modals/modal-ctrl-service';
@@ -175,6 +175,7 @@ describe('an answer that ends the session', () => {
     const { api, auth, reload } = await startApp();
     fakeServer({ log: error });
     auth.login();
+    await TestBed.inject(AlertController).load(); // no held clock waits for its code
     const clock = holdClock(new Date());
     const settled = vi.fn();
     for (let call = 0; call < 3; call++) void api.log({}).finally(settled);
