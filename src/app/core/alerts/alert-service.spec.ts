@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController, provideKit } from '../kit';
+import { AppState } from '../store/app/app-state';
+import { Store } from '../store/store';
 import { AlertService } from './alert-service';
 
 describe('AlertService', () => {
@@ -80,6 +82,14 @@ describe('AlertService', () => {
     expect([text('title'), text('message') || undefined]).toEqual(['Ошибка', message]);
     await press('OK');
     expect(await seen).toBe(true);
+  });
+
+  it('takes the splash screen away, so that an alert of the start is seen', async () => {
+    const store = TestBed.inject(Store);
+    expect(store.record(AppState).splashScreen).toBe(true);
+    void alerts.alert('Приложение больше не работает');
+    await shown();
+    expect(store.record(AppState).splashScreen).toBe(false);
   });
 
   it('removes all alerts: notices settle, a question stays without an answer', async () => {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { AlertButton, AlertOptions } from '@ionic/angular';
 import { AlertController } from '../kit';
+import { AppLoadingStateService } from '../store/app/app-loading-state-service';
 import { VariablesStateService } from '../texts/variables-state-service';
 
 interface Answer<T> extends Omit<AlertButton, 'handler'> {
@@ -41,6 +42,7 @@ export interface Choice {
 export class AlertService {
   private readonly kit = inject(AlertController);
   private readonly texts = inject(VariablesStateService);
+  private readonly loadingState = inject(AppLoadingStateService);
 
   confirm({ header, message, noText, yesText }: Confirmation): Promise<boolean> {
     const yes = yesText ?? this.texts.getVariable('global.yesLabel');
@@ -134,6 +136,7 @@ export class AlertService {
       message: plainText(options.message as string | undefined),
       backdropDismiss: false,
     });
+    this.loadingState.setSplashScreenState(false); // behind it a phone's guest would never see the alert
     await alert.present();
     return alert;
   }
