@@ -1,2 +1,3 @@
 export { AppStartService } from './app-start-service';
+export { BootstrapService } from './bootstrap-service';
 export { LATER_STEPS } from './later-steps';
