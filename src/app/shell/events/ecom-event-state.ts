@@ -79,6 +79,7 @@ export class EcomEventState {
 function withoutSecrets(route: string): string {
   const [path, query] = route.split('?');
   const parameters = new URLSearchParams(query);
+  if (!SECRET_PARAMETERS.some((name) => parameters.has(name))) return route;
   SECRET_PARAMETERS.forEach((name) => parameters.delete(name));
   const rest = parameters.toString();
   return rest ? `${path}?${rest}` : path;
