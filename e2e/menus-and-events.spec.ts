@@ -34,6 +34,18 @@ test('the server says what the menus hold and where they lead', async ({ page, s
   expect(page.context().pages()).toHaveLength(2);
 });
 
+test('every item of the menus has its picture', async ({ page }) => {
+  await openApp(page);
+  await page.locator('.side-menu-item-icon').first().waitFor({ state: 'attached' });
+  const withoutPicture = () =>
+    page
+      .locator('.side-menu-item-icon, .bottom-menu-icon')
+      .evaluateAll((icons) =>
+        icons.filter((icon) => !getComputedStyle(icon).getPropertyValue('--i')).map((icon) => icon.className),
+      );
+  await expect.poll(withoutPicture).toEqual([]);
+});
+
 test('an action shows a page inside the app or asks the guest', async ({ page, stand }) => {
   await stand.answer('main-menu', {
     patch: {

@@ -41,6 +41,7 @@ export const PICTURES = {
   'x-circle': 'circle-x',
 
   // Menus of the server
+  '_ion_mail-open-outline': 'mail-opened',
   abonements: 'id',
   action: 'confetti',
   add: 'plus',

@@ -15,6 +15,7 @@ import { VarTextPipe } from '../../core/texts';
 import { NavigationActionService } from '../actions';
 import { MetricaIdDirective } from '../analytics';
 import { NavigationStateService } from './navigation-state-service';
+import { SideMenuIconService } from './side-menu-icon-service';
 
 const LOGO_SIZE = 150;
 /** iOS draws the closing menu and the next page one after the other, or both jerk. */
@@ -47,6 +48,10 @@ export class LeftMenuComponent {
     const address = this.images.resizeContain({ url, width: LOGO_SIZE, height: LOGO_SIZE, coefficient: 2 });
     return address && `url("${address}")`;
   });
+
+  constructor() {
+    inject(SideMenuIconService).loadMoreIcons(); // this menu comes after the first screen, and its pictures with it
+  }
 
   protected async open({ action, action_param, title }: MenuItem): Promise<void> {
     await this.kit.close('left');

@@ -35,7 +35,9 @@ export class MainMenuService {
       ? side_menu.filter(({ action }) => action !== 'invite_friend')
       : side_menu;
     this.menus.setLeftMenuItems(this.icons.setSrcForItems(side));
-    this.menus.setBottomMenuItems(this.icons.setSrcForItems(bottom_menu));
+    const bottom = this.icons.setSrcForItems(bottom_menu);
+    this.icons.loadMissingPictures(bottom);
+    this.menus.setBottomMenuItems(bottom);
   }
 
   private async readCity(): Promise<string | null> {

@@ -13,13 +13,16 @@ export class SideMenuIconService {
 
   /** Gives copies: the reply stays as it came. An unknown icon key shows no icon. */
   setSrcForItems(items: readonly MenuItem[]): MenuItem[] {
-    const withClass = items.map((item) => ({ ...item, class: ICON_MAP.get(item.icon ?? '') }));
-    this.loadPictures(withClass.flatMap((item) => item.class ?? []));
-    return withClass;
+    return items.map((item) => ({ ...item, class: ICON_MAP.get(item.icon ?? '') }));
   }
 
-  private loadPictures(classes: string[]): void {
-    if (this.hasMoreIcons || classes.every((name) => this.hasPicture(name))) return;
+  /** For items that are on the first screen. The others' pictures can wait until it is there. */
+  loadMissingPictures(items: readonly MenuItem[]): void {
+    if (!items.every((item) => !item.class || this.hasPicture(item.class))) this.loadMoreIcons();
+  }
+
+  loadMoreIcons(): void {
+    if (this.hasMoreIcons) return;
     this.hasMoreIcons = true;
     const styles = this.document.createElement('link');
     styles.rel = 'stylesheet';
