@@ -10,7 +10,16 @@ import { provideRouter, RouteReuseStrategy, withHashLocation } from '@angular/ro
 import { IonicRouteStrategy, provideKit } from './app/core/kit';
 import { PreviewContextService } from './app/core/environment';
 import { MainComponent } from './app/main-page';
-import { AppErrorHandler, MAIN_PAGE, providePageScripts, RootComponent, RouteTable } from './app/shell';
+import { ShopAtStart } from './app/order/at-start';
+import {
+  AppErrorHandler,
+  AppStartService,
+  MAIN_PAGE,
+  providePageScripts,
+  RootComponent,
+  RouteTable,
+  SHOP,
+} from './app/shell';
 
 providePageScripts(window);
 
@@ -21,7 +30,9 @@ bootstrapApplication(RootComponent, {
     provideKit(),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideAppInitializer(() => inject(PreviewContextService).ready()),
+    provideAppInitializer(() => inject(AppStartService).canDraw),
     { provide: ErrorHandler, useClass: AppErrorHandler },
+    { provide: SHOP, useExisting: ShopAtStart },
     { provide: MAIN_PAGE, useValue: MainComponent },
     provideRouter(RouteTable, withHashLocation()),
   ],

@@ -22,3 +22,4 @@ export * from './images';
 export * from './geolocation';
 export * from './payment-code';
 export * from './html';
+export * from './inline-css';

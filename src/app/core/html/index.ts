@@ -1,2 +1,1 @@
-export * from './inline-css-component';
 export * from './safe-html-pipe';

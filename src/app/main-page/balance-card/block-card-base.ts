@@ -1,6 +1,6 @@
 import { Directive, inject, input } from '@angular/core';
 import { CELVARO_DEPOSIT_CATEGORY } from '../../../deployment/brand-categories';
-import { InlineCssComponent } from '../../core/html';
+import { InlineCssComponent } from '../../core/inline-css';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { AppSettingsStateService } from '../../core/store';

@@ -1,6 +1,6 @@
 import { NgComponentOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, input, signal, type Type } from '@angular/core';
-import { InlineCssComponent } from '../../core/html';
+import { InlineCssComponent } from '../../core/inline-css';
 import { OrgService } from '../../core/organisation';
 import { StyleStateService } from '../../core/store';
 import type { BalanceBlock, MainPageData } from '../data';

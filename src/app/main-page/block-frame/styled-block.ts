@@ -1,5 +1,5 @@
 import { computed, Directive, inject, input } from '@angular/core';
-import { InlineCssComponent } from '../../core/html';
+import { InlineCssComponent } from '../../core/inline-css';
 import { ImageService } from '../../core/images';
 import { PlatformService } from '../../core/platform';
 import type { ServerBlock } from '../../core/server';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { InlineCssComponent } from '../../core/html';
+import { InlineCssComponent } from '../../core/inline-css';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { StyleStateService } from '../../core/store';

@@ -28,7 +28,7 @@ export class HardWareBackService {
   private readonly alerts = inject(AlertService);
   private readonly modals = inject(ModalCtrlService);
   private readonly platform = inject(PlatformService);
-  private readonly loadShop = inject(SHOP);
+  private readonly shop = inject(SHOP);
 
   enable(): void {
     this.kit.backButton.subscribeWithPriority(BEFORE_THE_KIT, (processNextHandler) =>
@@ -36,9 +36,8 @@ export class HardWareBackService {
     );
   }
 
-  async isExitAppByNotSelectedCities(): Promise<boolean> {
-    const shop = await this.loadShop();
-    return shop.isMultiCity && !shop.cityId;
+  isExitAppByNotSelectedCities(): boolean {
+    return this.shop.isMultiCity && !this.shop.cityId;
   }
 
   isExitAppByRoute(): boolean {
@@ -50,7 +49,7 @@ export class HardWareBackService {
     if (document.querySelector('ion-alert')) {
       await this.alerts.removeAllAlerts();
       if (this.location.path() === '/brands/list') await this.router.navigateByUrl('/brands/list');
-    } else if (await this.isExitAppByNotSelectedCities()) {
+    } else if (this.isExitAppByNotSelectedCities()) {
       await this.platform.exitApp();
     } else if (this.modals.getIsOpenStatus()) {
       await this.modals.closeModal();

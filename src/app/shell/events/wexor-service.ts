@@ -34,7 +34,7 @@ export class WexorService extends InitializableService {
     const page = ecomPageObject(this.window); // before the runtime runs: it reads both hooks when it starts
     page.processEvent = (name, data) => this.dispatchEvent(name, data);
     page.getSessionKey = () => this.getSessionKey();
-    inject(WidgetService).loadBundle();
+    void inject(WidgetService).loadBundle();
     // These records are complete at once: they keep the moment at which they were made.
     const report = (eventName: string) => this.gate.dispatch(this.state.getEvent(eventName));
     const owner = inject(DestroyRef);

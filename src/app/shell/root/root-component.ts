@@ -5,8 +5,8 @@ import { StatusBar } from '@capacitor/status-bar';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { delay, filter, firstValueFrom, of, switchMap, take, timer } from 'rxjs';
-import { InlineCssComponent } from '../../core/html';
+import { filter, firstValueFrom, of, switchMap, take, timer } from 'rxjs';
+import { InlineCssComponent } from '../../core/inline-css';
 import { AppLoadingService } from '../../core/main-page';
 import { iosTransitionAnimation } from '../../core/kit';
 import { PlatformService } from '../../core/platform';
@@ -18,12 +18,12 @@ import { LeftMenuComponent } from '../menus/left-menu-component'; // a file of i
 import { loadForOffline } from '../offline/load-for-offline';
 import { hideSplashScreen, showSplashScreen } from '../splash/splash-screen';
 import { BootstrapService } from '../start/bootstrap-service';
+import { FIRST_SCREEN } from '../start/first-screen';
 import { themeVariables } from './theme-style';
 
 const MAIN_PAGE = '/main';
 /** Lets the first page draw itself before the splash screen goes. */
 const SPLASH_SCREEN_REST_MS = 500;
-const FIRST_SCREEN_REST_MS = 1000;
 
 /** The frame around every screen: menu, page stack, the brand's theme, and what follows each change of page. */
 @Component({
@@ -53,6 +53,7 @@ export class RootComponent extends InlineCssComponent {
   private readonly menus = inject(NavigationStateService);
   private readonly metrica = inject(MetricaService);
   private readonly events = inject(WexorService);
+  private readonly firstScreen = inject(FIRST_SCREEN);
   protected readonly platform = inject(PlatformService);
 
   protected readonly hasMainPageLoaded = toSignal(this.loadingState.hasMainPageLoaded());
@@ -65,6 +66,7 @@ export class RootComponent extends InlineCssComponent {
     super();
     this.initializeApp().catch((error: unknown) => console.error(error));
     void this.initKeyboardSub();
+    void this.prepareForOffline();
   }
 
   override inlineCss(): string {
@@ -131,13 +133,12 @@ export class RootComponent extends InlineCssComponent {
     this.events.getEvents().visit();
   }
 
-  /** What waits for the main page comes in its wake: the guest's first tap goes first. */
   private initMainPageLoadedSub(): void {
     this.loadingState
       .hasMainPageLoaded()
-      .pipe(filter(Boolean), delay(FIRST_SCREEN_REST_MS))
+      .pipe(filter(Boolean))
       .subscribe(() => {
-        const tasks = [loadForOffline(this.injector), this.listenToLinks()];
+        const tasks = [this.listenToLinks()];
         if (this.platform.isNativePlatform()) tasks.push(this.updateApp());
         for (const task of tasks) task.catch((error: unknown) => console.error(error));
       });
@@ -151,6 +152,11 @@ export class RootComponent extends InlineCssComponent {
   private async updateApp(): Promise<void> {
     const { AppUpdateService } = await import('../app-update/app-update-service');
     await this.injector.get(AppUpdateService).inAppUpdate();
+  }
+
+  private async prepareForOffline(): Promise<void> {
+    await this.firstScreen;
+    await loadForOffline(this.injector).catch((error: unknown) => console.error(error));
   }
 
   private async initKeyboardSub(): Promise<void> {

@@ -8,7 +8,6 @@ import { NetworkStatus, PlatformService } from '../../core/platform';
 import { ApiService, OfflineStageService, StatefullService, type AppStartRequest } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { AppSettingsStateService, AppStateService, OrderStateService } from '../../core/store';
-import type { ShopAtStart } from '../../order/at-start';
 import { HardWareBackService } from '../back-button/hard-ware-back-service';
 import { MainMenuService } from '../menus/main-menu-service';
 import { WaiterBottomMenuService } from '../menus/waiter-bottom-menu-service';
@@ -17,6 +16,8 @@ import { LATER_STEPS } from './later-steps';
 import { SHOP } from './shop';
 
 import { StartSettingsService } from './start-settings-service';
+
+const LATEST_DRAWING_MS = 1000;
 
 /**
  * First stage of the start: `ready()` resolves once the organisation's settings are stored, and rejects when they can't
@@ -40,25 +41,33 @@ export class AppStartService extends InitializableService {
   private readonly waiterMenu = inject(WaiterBottomMenuService);
   private readonly orderCodes = inject(OrderCodeService);
   private readonly nav = inject(NavService);
-  private readonly loadShop = inject(SHOP);
+  private readonly shop = inject(SHOP);
+
+  private letDraw!: () => void;
+  /** Drawing the first screen takes long enough for the server to answer: it begins once the question has gone out. */
+  readonly canDraw = Promise.race([
+    new Promise<void>((resolve) => (this.letDraw = resolve)),
+    new Promise<void>((resolve) => setTimeout(resolve, LATEST_DRAWING_MS)),
+  ]);
 
   constructor() {
     super([inject(PlatformService), inject(AuthService), inject(OfflineStageService)]);
   }
 
   protected override async doInit(): Promise<void> {
+    if (this.platform.isAndroid) this.letDraw(); // there a page has to open before the server is asked
     await this.appState.init();
     await this.appState.setLoginActiveMode(null);
     this.backButton.enable();
+    setTimeout(() => this.letDraw());
     await firstValueFrom(this.appState.readyToLoad());
     await this.loadAppStart();
-    const shop = await this.loadShop();
-    await this.updateCityId(shop);
-    await this.loadMainMenu(shop);
+    await this.updateCityId();
+    await this.loadMainMenu();
     if (this.isOutdated()) await this.nav.redirectUpdate();
     if (this.auth.isLogged()) await this.orderCodes.getNewOfflineOrderCode();
     if (this.orderState.getIsMobileOrderActive()) await LATER_STEPS.watchTable?.(this.injector);
-    shop.updateOrderTypes();
+    this.shop.updateOrderTypes();
     if (this.auth.isLogged()) void this.handleWexorLogin();
   }
 
@@ -112,28 +121,28 @@ export class AppStartService extends InitializableService {
     if (result) vkId.getAfterAuthAction()?.();
   }
 
-  private async updateCityId(shop: ShopAtStart): Promise<void> {
+  private async updateCityId(): Promise<void> {
     try {
       const { city_id: cityId } = await this.serverState.get();
-      if (cityId && !shop.cityId) shop.setCityId(cityId);
+      if (cityId && !this.shop.cityId) this.shop.setCityId(cityId);
     } catch (error) {
       console.error(error); // menus, version check and table must not depend on the city
       return;
     }
-    if (!shop.cityId && !this.isOutdated() && shop.isMultiCity) await this.askForCity(shop);
+    if (!this.shop.cityId && !this.isOutdated() && this.shop.isMultiCity) await this.askForCity();
   }
 
-  private async askForCity(shop: ShopAtStart): Promise<void> {
-    const canDismiss = async () => !!shop.cityId;
+  private async askForCity(): Promise<void> {
+    const canDismiss = async () => !!this.shop.cityId;
     await this.nav.openModal('CitiesListPage', { cssClass: 'large-height', canDismiss });
     // The offline page closes every sheet: that is not the guest leaving.
-    if (!shop.cityId && this.network.getNetworkStatus() !== NetworkStatus.Error)
+    if (!this.shop.cityId && this.network.getNetworkStatus() !== NetworkStatus.Error)
       await this.platform.exitApp();
   }
 
-  private async loadMainMenu(shop: ShopAtStart): Promise<void> {
+  private async loadMainMenu(): Promise<void> {
     try {
-      await this.menus.callApiMainMenu(shop.cityId, true);
+      await this.menus.callApiMainMenu(this.shop.cityId, true);
       this.waiterMenu.startWatching();
     } catch (error) {
       console.error(error);

@@ -14,6 +14,7 @@ import { WexorService } from '../events';
 import { PushService } from '../push';
 import { hideSplashScreen } from '../splash/splash-screen';
 import { AppStartService } from './app-start-service';
+import { FIRST_SCREEN } from './first-screen';
 import { SHOP } from './shop';
 
 /** Some phones let the keyboard be set only once they have settled after the start. */
@@ -42,7 +43,8 @@ export class BootstrapService extends InitializableService {
   private readonly push = inject(PushService);
   private readonly events = inject(WexorService);
   private readonly messages = inject(MessagesService);
-  private readonly loadShop = inject(SHOP);
+  private readonly shop = inject(SHOP);
+  private readonly firstScreen = inject(FIRST_SCREEN);
 
   constructor() {
     super();
@@ -93,7 +95,8 @@ export class BootstrapService extends InitializableService {
 
   private async startServices(): Promise<void> {
     try {
-      await (await this.loadShop()).start();
+      await this.firstScreen;
+      await this.shop.start();
     } catch (error) {
       this.initReject(error);
       return;

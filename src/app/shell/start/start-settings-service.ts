@@ -35,10 +35,9 @@ export class StartSettingsService {
   private readonly integrationSettings = inject(IntegrationSettingsStateService);
   private readonly styleClient = inject(StylesService);
   private readonly textClient = inject(LangsService);
-  private readonly loadShop = inject(SHOP);
+  private readonly shop = inject(SHOP);
 
   async load(request: AppStartRequest): Promise<void> {
-    const loadingShop = this.loadShop(); // its code comes while the server answers
     const reply = await this.api.appStart(request);
     const [style, hasTexts] = await Promise.all([this.findStyle(reply), this.storeTexts(reply)]);
     this.style.setStyle(style);
@@ -48,9 +47,10 @@ export class StartSettingsService {
     }
     if (reply.signup_settings) this.signupSettings.setData(reply.signup_settings);
     await this.appSettings.setData(reply.app_settings);
-    (await loadingShop).setSettings(reply.shop_settings);
+    this.shop.setSettings(reply.shop_settings);
     this.integrationSettings.setSettings(reply.integration_settings);
-    if (this.auth.isLogged()) await this.offlineStage.cacheOfflineData();
+    // The copies for a time without a network are made meanwhile: the first screen does not need them.
+    if (this.auth.isLogged()) void this.offlineStage.cacheOfflineData();
   }
 
   private async findStyle(reply: AppStartResponse): Promise<Partial<StyleState> | undefined> {

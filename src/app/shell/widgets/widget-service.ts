@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { concatMap, delay, filter, first, map, Subject, tap, timer } from 'rxjs';
 import { GlobalWindow } from '../../core/platform';
+import { FIRST_SCREEN } from '../start/first-screen';
 import { ecomPageObject, type WidgetRuntime } from './ecom-page-object';
 
 const EMBED_PAUSE_MS = 1000;
@@ -12,9 +13,13 @@ const EMBED_PAUSE_MS = 1000;
 export class WidgetService {
   private readonly document = inject(DOCUMENT);
   private readonly window = inject(GlobalWindow);
+  private readonly firstScreen = inject(FIRST_SCREEN);
 
   /** Requests to draw a widget inside an element; they are met one a second, once the runtime is there. */
   readonly callEmbed = new Subject<[hash: string, containerId: string]>();
+
+  private markLoaded!: () => void;
+  private readonly loaded = new Promise<void>((resolve) => (this.markLoaded = resolve));
 
   constructor() {
     this.callEmbed
@@ -37,7 +42,9 @@ export class WidgetService {
       .subscribe();
   }
 
-  loadBundle(): void {
+  /** The runtime comes after the first screen, which needs none of it. */
+  async loadBundle(): Promise<void> {
+    await this.firstScreen;
     const styles = this.document.createElement('link');
     styles.rel = 'stylesheet';
     styles.href = 'widget-js/assets/styles/widgetBundle.css';
@@ -45,11 +52,14 @@ export class WidgetService {
     script.src = 'widget-js/bundle.js';
     script.async = true;
     script.defer = true;
+    script.onload = () => this.markLoaded();
     this.document.body.append(styles, script);
   }
 
+  /** Waits for the runtime: the events service may ask for a widget before it is there. */
   show(hash: string, showId: string | null = null, gamePage?: Record<string, unknown>): void {
-    this.runtime.show(hash, showId, gamePage);
+    if (ecomPageObject(this.window).widget) this.runtime.show(hash, showId, gamePage);
+    else void this.loaded.then(() => this.runtime.show(hash, showId, gamePage));
   }
 
   close(hash: string, showId: string | null = null): void {

@@ -1,16 +1,18 @@
 import { ChangeDetectionStrategy, Component, output } from '@angular/core';
-import { SafeHtmlPipe } from '../../core/html';
 import { VarTextPipe } from '../../core/texts';
 
-/** Stands in place of a page's content when loading it has failed. */
+/**
+ * Stands in place of a page's content when loading it has failed. Every page has it, so its texts go through the
+ * framework's own sanitiser, which is here already and knows line breaks.
+ */
 @Component({
   selector: 'app-error-page',
-  imports: [SafeHtmlPipe, VarTextPipe],
+  imports: [VarTextPipe],
   template: `
     <span class="off"><i class="app-icon-no-wifi" style="--size: 48px" aria-hidden="true"></i></span>
-    <h2 [innerHTML]="'errorPageOffline.title' | var_text | safeHtml"></h2>
-    <p [innerHTML]="'errorPageOffline.checkConnection' | var_text | safeHtml"></p>
-    <p [innerHTML]="'errorPageOffline.sorryText' | var_text | safeHtml"></p>
+    <h2 [innerHTML]="'errorPageOffline.title' | var_text"></h2>
+    <p [innerHTML]="'errorPageOffline.checkConnection' | var_text"></p>
+    <p [innerHTML]="'errorPageOffline.sorryText' | var_text"></p>
     <button type="button" class="button main" (click)="repeatEvent.emit()">
       {{ 'errorPageOffline.tryAgain' | var_text }}
     </button>

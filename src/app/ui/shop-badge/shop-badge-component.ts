@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { InlineCssComponent } from '../../core/html';
+import { InlineCssComponent } from '../../core/inline-css';
 
 /** The badge picture over the card of a product or category. The server's own CSS places it; without any, the corner. */
 @Component({

@@ -1,0 +1,27 @@
+import { inject, InjectionToken } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
+import { delay, filter, firstValueFrom, race } from 'rxjs';
+import { AppLoadingStateService } from '../../core/store';
+
+/** The guest's first tap goes before everything that comes in the wake of the main page. */
+const FIRST_SCREEN_REST_MS = 1000;
+const TO_THE_MAIN_PAGE = /^\/?(main|stub)?([?#]|$)/;
+
+/**
+ * Resolves when the main page has come to rest, or as soon as the guest is on the way to another page: whatever the first
+ * screen does not need waits for it.
+ */
+export const FIRST_SCREEN = new InjectionToken<Promise<unknown>>('the first screen is there', {
+  factory: () => {
+    const isLoaded = inject(AppLoadingStateService).hasMainPageLoaded();
+    const navigations = inject(Router).events;
+    return firstValueFrom(
+      race(
+        isLoaded.pipe(filter(Boolean), delay(FIRST_SCREEN_REST_MS)),
+        navigations.pipe(
+          filter((event) => event instanceof NavigationStart && !TO_THE_MAIN_PAGE.test(event.url)),
+        ),
+      ),
+    );
+  },
+});
