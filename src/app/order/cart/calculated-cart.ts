@@ -1,4 +1,5 @@
-import { DestroyRef, inject } from '@angular/core';
+import { DestroyRef, inject, untracked } from '@angular/core';
+import type { CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type CalcedCart, type CartRequestItem } from '../../core/server';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
@@ -51,6 +52,9 @@ export abstract class CalculatedCart extends LocalCart {
         ...this.getOrderParams(),
       });
       if (!isLatest()) return;
+      // The buyer has emptied the cart meanwhile, or begun another order: what was in it must not come back.
+      if (items.length && !Object.keys(this.orderCart.products).length)
+        return this.cartState.setLoading(false);
       this.applyCalculation(reply);
     } catch (error) {
       if (!isLatest()) return;
@@ -65,7 +69,7 @@ export abstract class CalculatedCart extends LocalCart {
   }
 
   /** Takes one step out and has the cart priced. */
-  removeItem(product: CartItem['product'] | Parameters<LocalCart['remove']>[0]['product']): void {
+  removeItem(product: CartProductRecord): void {
     this.remove({ product });
     void this.remoteCalcCart();
   }
@@ -130,10 +134,14 @@ export abstract class CalculatedCart extends LocalCart {
 
   /** Promotional products are in the cart only with a promo code; the store keeps their ids. */
   private withoutHiddenPromotions(products: CartProducts): CartProducts {
-    for (const { product } of Object.values(products)) {
-      if (product.is_promotional) this.orderCart.addPromoPurchases(product.id);
-      else if (this.orderCart.hasPromoPurchases(product.id)) this.orderCart.deletePromoPurchases(product.id);
-    }
+    // A screen may ask for the rows in a reaction, which must not follow what is written here.
+    untracked(() => {
+      for (const { product } of Object.values(products)) {
+        if (product.is_promotional) this.orderCart.addPromoPurchases(product.id);
+        else if (this.orderCart.hasPromoPurchases(product.id))
+          this.orderCart.deletePromoPurchases(product.id);
+      }
+    });
     if (this.cartState.promocode) return products;
     return Object.fromEntries(Object.entries(products).filter(([, { product }]) => !product.is_promotional));
   }

@@ -2,7 +2,7 @@ import type { Cart, CartProductRecord } from '../../core/order-records';
 import type { AddCartItem, CartProducts, RemoveCartItem } from './cart';
 import { addUnits, removeUnits } from './cart-lines';
 import { modifierPricesOf, prepareKitAfterRemote, prepareModifiersAfterRemote } from './cart-reply';
-import { cartRows, requestItems } from './cart-request';
+import { cartRows, requestItems, requestItemsOfRows } from './cart-request';
 import { sumCart } from './cart-sums';
 
 const prices = { cheese: { price: '30' }, small: { price: 20 } };
@@ -118,6 +118,7 @@ describe('a set meal', () => {
   it('travels with merged modifier groups, and is told apart again by the menu', () => {
     const { products } = cartOf({ product: { ...lunch, kit: menu }, kit });
     expect(requestItems(products)[0].kit).toEqual(chosen);
+    expect(requestItemsOfRows(cartRows(products))[0].kit).toEqual(chosen);
     expect(prepareKitAfterRemote(chosen, products['lunch'])).toEqual(kit);
     expect(prepareKitAfterRemote(chosen, undefined)).toBe(chosen);
   });

@@ -1,6 +1,7 @@
 import type { CartKit, CartModifiers, CartProduct } from '../../core/order-records';
 import type { CartRequestItem, CartRequestKit, CartRequestModifiers } from '../../core/server';
 import { type CartItem, cartKeyOf, type CartProducts } from './cart';
+import { roundTo2 } from './cart-sums';
 
 type Counts = Record<string, number>;
 
@@ -41,16 +42,17 @@ export function cartRows(products: CartProducts): CartItem[] {
       product: { ...product, promo_id },
       feature,
       count,
-      sum: sum + (modifiers?.sum ?? 0) * line.count,
+      sum: roundTo2(sum + (modifiers?.sum ?? 0) * line.count),
       showCount: count > 0,
       is_promotional: product.is_promotional,
       ...(modifiers && { modifiers }),
       ...(modifiers_description !== undefined && { modifiers_description }),
-      ...(product.kit_info && { kit: product.kit_info }),
+      ...kitOf(line),
     }));
   });
 }
 
+/** As the server last heard it, else as the buyer has chosen it since: no calculation may lose the choice. */
 function kitOf({ kit, product }: CartProduct): { kit?: CartRequestKit } {
   if (product.kit_info) return { kit: product.kit_info };
   return kit ? { kit: prepareKitModifiersGroups(kit) } : {};

@@ -1,3 +1,4 @@
+import { effect } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import {
   leaveApp,
@@ -132,6 +133,29 @@ describe("the server's calculation", () => {
     expect(cart.countProduct('tea')).toBe(2);
   });
 
+  it('does not bring back a cart that the buyer has emptied meanwhile', async () => {
+    let answer: (reply: object) => void = () => undefined;
+    const wait = () => new Promise<object>((resolve) => (answer = resolve));
+    const { cart, get, server } = await startOrderEngine({ replies: { 'shop-calc-cart': wait } });
+    cart.add({ product: product('tea') });
+    const calculation = cart.remoteCalcCart(true);
+    await vi.waitFor(() => expect(server.calls.at(-1)?.endpoint).toBe('shop-calc-cart'));
+    cart.clearProducts();
+    answer({ items: [line('tea')] });
+    await calculation;
+    expect([cart.countProduct('tea'), get(CartStateService).loading]).toEqual([0, false]);
+  });
+
+  it('may be prepared in a reaction, also with a product that is both bought and promoted', async () => {
+    const { cart } = await startOrderEngine();
+    cart.add({ product: product('cake') });
+    cart.add({ product: product('cake', { is_promotional: true }) });
+    let runs = 0;
+    TestBed.runInInjectionContext(() => effect(() => void (++runs < 9 && cart.prepareItemsForCart())));
+    TestBed.tick();
+    expect(runs).toBe(1);
+  });
+
   it('leaves the lines when it fails, and is not asked for without a login', async () => {
     const { cart } = await startOrderEngine({ replies: { 'shop-calc-cart': 500 } });
     cart.add({ product: product('tea') });
@@ -228,6 +252,14 @@ describe('placing an order', () => {
     get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_BOOKING));
     await cart.placeOrder(true);
     expect(asked('shop-place-order').length).toBe(2);
+  });
+
+  it('has the cart priced anew when a refused order has cost the promo code', async () => {
+    const replies = { 'shop-place-order': { success: false }, 'shop-calc-cart': 500 };
+    const { cart, get, asked } = await startWithCart({ replies });
+    get(CartStateService).setPromocode('МЯТА');
+    await cart.placeOrder(true);
+    await vi.waitFor(() => expect(asked('shop-calc-cart')[0].body).toMatchObject({ promocodeText: '' }));
   });
 
   it.each<[string, object | number, boolean, number]>([

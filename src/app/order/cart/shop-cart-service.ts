@@ -121,7 +121,7 @@ export class ShopCartService extends CalculatedCart {
       return false;
     }
     this.cartState.setLoadingOrder(false);
-    await this.tablePopovers.acceptedOrder();
+    await quietly(() => this.tablePopovers.acceptedOrder());
     void this.nav.shop();
     await this.clear(true);
     return false;
@@ -133,7 +133,10 @@ export class ShopCartService extends CalculatedCart {
       reply = await this.api.shopPlaceOrder(request);
     } catch (error) {
       this.cartState.setLoadingOrder(false);
-      this.cartState.setPromocode('');
+      if (request.promocodeText) {
+        this.cartState.setPromocode('');
+        void this.remoteCalcCart(); // the next try costs more than the sum on show
+      }
       await this.alerts.error(error);
       return false;
     }
@@ -146,8 +149,8 @@ export class ShopCartService extends CalculatedCart {
       return false;
     }
     // The order stands from here on: what fails now must not tell the buyer otherwise.
-    await quietly(() => this.reportOrder(request, cart, order));
     this.setOrderIdToState(order.order_id);
+    await quietly(() => this.reportOrder(request, cart, order));
     if (order.continue_payment) return this.processContinuePayment(type, order);
     this.cartState.setPromocode('');
     if (this.isAtTable) await quietly(() => this.tablePopovers.acceptedOrder());

@@ -1,5 +1,6 @@
 import type { ApiReply } from './api-reply';
 import type { ServerProduct } from './catalogue';
+import type { ServerBlock } from './main-page';
 
 export interface DeliveryIntervalPeriod {
   id?: string | number;
@@ -69,10 +70,19 @@ export interface CalcedCart extends ApiReply {
   items?: { product?: CalcedProduct; amount: number; count: number }[];
   buyer_name?: string;
   buyer_phone?: string;
+  /** Nothing stands against placing the order. */
+  canOrder?: boolean;
   purchaseAmount?: number;
   /** After bonuses and with what is charged for the delivery. */
   paymentAmount?: number;
   discountKorvala?: number;
+  /** Bonuses that pay for a part of the order, and as many as may. */
+  writeOffBonus?: number;
+  maxWriteOffBonus?: number;
+  errorMessages?: string[];
+  warningMessages?: string[];
+  /** What the buyer may want to add; who draws the blocks knows the fields of each kind. */
+  blocks?: Partial<ServerBlock>[];
 }
 
 export interface PlaceOrderRequest {
