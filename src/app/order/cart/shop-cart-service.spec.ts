@@ -72,13 +72,13 @@ describe('after a restart', () => {
 
   it('nothing is lost when the app is left again before the server has answered', async () => {
     await leave();
-    let answer = () => undefined as void;
-    const slow = () => new Promise<object>((resolve) => (answer = () => resolve({})));
-    const started = restart({ replies: { 'get-state': slow } });
+    let answer = (_state: object) => {};
+    const state = new Promise<object>((resolve) => (answer = resolve));
+    const started = restart({ replies: { 'get-state': () => state } });
     await new Promise((resolve) => setTimeout(resolve, 30));
     await leaveApp();
     expect(savedCart()).toContain('Анна');
-    answer();
+    answer({});
     await started;
   });
 
