@@ -44,18 +44,20 @@ describe('the network status', () => {
     expect(await after(1100)).toBe(NetworkStatus.Ok);
   });
 
-  it('is an error after a failure of the server, until the next call, and while the phone has no network', async () => {
-    const server = fakeServer({ broken: 503 });
+  it('is an error for a moment after a failure of the server, and while the phone has no network', async () => {
+    const clock = holdClock('2026-03-01');
+    fakeServer({ broken: 503 });
     const { post, status } = setUp('https://no-proxy.example/');
-    await post('broken').catch(() => undefined);
-    await vi.waitFor(() => expect(status()).toBe(NetworkStatus.Error));
-    server.replies['broken'] = {};
-    await post('broken');
-    await vi.waitFor(() => expect(status()).toBe(NetworkStatus.Ok));
+    post('broken').catch(() => undefined);
+    await clock.pass(900);
+    expect(status()).toBe(NetworkStatus.Error);
+    await clock.pass(200);
+    expect(status()).toBe(NetworkStatus.Ok);
 
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
     window.dispatchEvent(new Event('offline'));
-    await vi.waitFor(() => expect(status()).toBe(NetworkStatus.Error));
+    await clock.pass(0);
+    expect(status()).toBe(NetworkStatus.Error);
   });
 });
 

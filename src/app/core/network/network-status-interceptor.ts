@@ -6,6 +6,7 @@ import { HttpFailure, type HttpHandler, type HttpInterceptor, type HttpRequest }
 import { NetworkStateService } from './network-state-service';
 
 const SLOW_CALL_MS = 3000;
+const SERVER_FAILURE_MS = 1000;
 
 /** Keeps the app's network status: from the device, from how long the server takes, and from its failures. */
 @Injectable({ providedIn: 'root' })
@@ -34,7 +35,8 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
     const end = (failure?: unknown) => {
       clearTimeout(mark);
       if (!hasOutlived) this.slow = false;
-      if (!hasOutlived || failure) void this.recompute(failure);
+      if (failure instanceof HttpFailure && failure.status >= 500) this.tellServerFailure();
+      else if (!hasOutlived || failure) void this.recompute();
     };
     try {
       const reply = await next(request);
@@ -46,11 +48,17 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
     }
   }
 
-  private async recompute(failure?: unknown): Promise<void> {
+  /** The phone may well be connected: without another look the guest could not leave the offline page. */
+  private tellServerFailure(): void {
+    this.turn++;
+    this.network.updateNetworkStatus(false, this.slow);
+    setTimeout(() => void this.recompute(), SERVER_FAILURE_MS);
+  }
+
+  private async recompute(): Promise<void> {
     const turn = ++this.turn;
     const { connected, connectionType } = await Network.getStatus();
     if (turn !== this.turn) return; // a newer one knows better
-    const isServerDown = failure instanceof HttpFailure && failure.status >= 500;
-    this.network.updateNetworkStatus(connected && connectionType !== 'none' && !isServerDown, this.slow);
+    this.network.updateNetworkStatus(connected && connectionType !== 'none', this.slow);
   }
 }
