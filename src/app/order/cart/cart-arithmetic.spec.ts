@@ -1,7 +1,13 @@
 import type { Cart, CartProductRecord } from '../../core/order-records';
+import type { CalcedProduct } from '../../core/server';
 import type { AddCartItem, CartProducts, RemoveCartItem } from './cart';
 import { addUnits, removeUnits } from './cart-lines';
-import { modifierPricesOf, prepareKitAfterRemote, prepareModifiersAfterRemote } from './cart-reply';
+import {
+  itemsOfReply,
+  modifierPricesOf,
+  prepareKitAfterRemote,
+  prepareModifiersAfterRemote,
+} from './cart-reply';
 import { cartRows, requestItems, requestItemsOfRows } from './cart-request';
 import { sumCart } from './cart-sums';
 
@@ -121,6 +127,16 @@ describe('a set meal', () => {
     expect(requestItemsOfRows(cartRows(products))[0].kit).toEqual(chosen);
     expect(prepareKitAfterRemote(chosen, products['lunch'])).toEqual(kit);
     expect(prepareKitAfterRemote(chosen, undefined)).toBe(chosen);
+  });
+
+  it('is none when the server gives an empty one, also after a further unit from the menu', () => {
+    const [calculated] = itemsOfReply(
+      [{ product: { ...tea(), kit_info: {} } as CalcedProduct, amount: 100, count: 1 }],
+      {},
+    );
+    const { products } = cartOf(calculated, { product: tea() });
+    expect(requestItems(products)).toMatchObject([{ count: 2 }]);
+    expect(requestItems(products)[0]).not.toHaveProperty('kit');
   });
 
   it('sends a new choice, not the one of the last calculation', () => {

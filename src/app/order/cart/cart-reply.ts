@@ -77,12 +77,12 @@ export function prepareKitAfterRemote(kitInfo?: CartRequestKit, previous?: CartP
 }
 
 /** The modifier prices that a product brings along, whether the catalogue or a calculation gave it. */
-export function modifierPricesOf({ modifiers, modifiers_info = {} }: CartProductRecord): ModifierPrices {
+export function modifierPricesOf({ modifiers, modifiers_info }: CartProductRecord): ModifierPrices {
   const grouped = (modifiers?.groups ?? []).flatMap((group) => membersOf(group.modifiers));
   const listed = [...(modifiers?.single ?? []), ...grouped].flatMap((modifier) =>
     typeof modifier === 'object' && modifier.price !== undefined ? [[modifier.id, modifier]] : [],
   );
   const isPriced = ([, info]: [string, unknown]) =>
     typeof info === 'object' && info !== null && 'price' in info;
-  return Object.fromEntries([...Object.entries(modifiers_info).filter(isPriced), ...listed]);
+  return Object.fromEntries([...Object.entries(modifiers_info ?? {}).filter(isPriced), ...listed]);
 }

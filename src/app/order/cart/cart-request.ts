@@ -55,7 +55,8 @@ export function cartRows(products: CartProducts): CartItem[] {
 /** As the server last heard it, else as the buyer has chosen it since: no calculation may lose the choice. */
 function kitOf({ kit, product }: CartProduct): { kit?: CartRequestKit } {
   if (product.kit_info) return { kit: product.kit_info };
-  return kit ? { kit: prepareKitModifiersGroups(kit) } : {};
+  // The server's record of a plain product may carry an empty kit.
+  return kit?.groups ? { kit: prepareKitModifiersGroups(kit) } : {};
 }
 
 /** Only what is chosen, over all modifier groups. */
