@@ -12,10 +12,10 @@ export class DeliveryAddressService {
   /** "Москва, Ленина 5к2, кв. 10"; empty without an address. */
   prettyPrint(address?: DeliveryAddress | null): string {
     if (typeof address !== 'object' || !address) return '';
-    const { city = '', street = '', building, bld, str, apartment } = address;
+    const { city, street, building, bld, str, apartment } = address;
     const text = (key: string) => this.texts.getVariable(`deliveryAddress.${key}`);
     return [
-      `${city.trim()}, ${street} ${this.houseOf(address)}`,
+      `${city?.trim() ?? ''}, ${street ?? ''} ${this.houseOf(address)}`,
       building && ` ${text('building')} ${building}`,
       bld && `${text('buildingShort')}${bld}`,
       str && `${text('streetShort')}${str}`,
