@@ -59,6 +59,8 @@ test('the codes are there when the server does not answer, and when the network 
   await showCode(page);
   const sheet = page.locator('ion-modal');
   await expect(sheet.getByText('482916', { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click(); // the codes on show are the stored ones
+  await expect(page.locator('ion-alert')).toHaveCount(0);
   expect(await scan(page, QR_CODE)).toContain(QR_CODE);
 
   await context.setOffline(true);
