@@ -39,6 +39,8 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
   private readonly ownMargins = toSignal(
     inject(VariablesStateService).getReactiveVariable('mobile.useGql.styles'),
   );
+  /** The first loading state stands there from the start of the app on, so it need not last for its own sake. */
+  private readonly createdAt = Date.now();
   private requests = 0;
   private applied = 0;
 
@@ -64,6 +66,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
    */
   async fetchMainPage(force = false, isForceCache = false, destroyRef = this.destroyRef): Promise<void> {
     const request = ++this.requests;
+    const shownSince = request === 1 ? this.createdAt : Date.now();
     this.setLoading(true);
     this.updateState('isErrorResponse', false);
     try {
@@ -77,6 +80,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
     await this.runObservable<ServerMainPage>({
       source$: () => this.api.mainPage(body, force) as Promise<ServerMainPage>,
       cacheId: CacheId.MAIN_PAGE,
+      delayTime: Math.max(0, shownSince + this.delayTimeState - Date.now()),
       isForceCache,
       destroyRef,
       next: (reply) => {

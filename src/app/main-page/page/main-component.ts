@@ -25,14 +25,14 @@ import {
 import { VariablesStateService } from '../../core/texts';
 import { NavigationActionService } from '../../shell/actions';
 import { EcomGoalCode, WexorService } from '../../shell/events';
-import { AppStartService } from '../../shell/start';
+import { AppStartService, FIRST_SCREEN } from '../../shell/start';
+import { ShopAtStart } from '../../order/at-start';
 import { MainPageSkeletonComponent } from '../../ui/main-page-skeleton';
 import { PageComponent } from '../../ui/page';
 import { MainPageStateService } from '../data';
 import { MainPageMapComponent } from '../map/main-page-map-component';
 import { ReceiptPromptComponent } from '../receipt-prompt/receipt-prompt-component';
 import { MainPageBlocksComponent } from './main-page-blocks-component';
-import type { MainPageShop } from './main-page-shop';
 
 /** The home screen: the blocks that the server describes, or a map of the sale points. */
 @Component({
@@ -54,6 +54,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
   private readonly destroyRef = inject(DestroyRef);
   private readonly state = inject(MainPageStateService);
   private readonly appStart = inject(AppStartService);
+  private readonly firstScreen = inject(FIRST_SCREEN);
   private readonly appState = inject(AppStateService);
   private readonly loadingState = inject(AppLoadingStateService);
   private readonly style = inject(StyleStateService);
@@ -75,7 +76,9 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
   protected readonly countryName = computed(() =>
     this.organizations().length > 1 ? this.organization()?.name : undefined,
   );
-  protected readonly shop = signal<MainPageShop | undefined>(undefined);
+  private readonly shop = inject(ShopAtStart);
+  private readonly hasCity = computed(() => this.shop.isMultiCity && !!this.shop.cityId);
+  protected readonly cityName = computed(() => (this.hasCity() ? this.shop.cityName : null));
 
   protected readonly data = toSignal(this.state.data$);
   protected readonly hasFailed = toSignal(this.state.isErrorResponse$, { initialValue: false });
@@ -149,20 +152,21 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
     this.loadingState.setMainPageLoadedState();
   }
 
+  /** The page belongs to all brands of the shop, and to the chosen city. */
   private async enterShop(): Promise<void> {
-    const { MainPageShop } = await import('./main-page-shop');
-    const shop = this.injector.get(MainPageShop);
-    this.shop.set(shop);
-    shop.leaveBrand();
     this.updateMainMap.set(this.isMapOfCity());
-    let isStart = true; // the city that is chosen already asks for its page, which is mostly the one in sight
-    shop.cityId$.pipe(filter(Boolean), takeUntilDestroyed(this.destroyRef)).subscribe(() => {
+    const cities$ = this.shop.cityId$.pipe(filter(Boolean), takeUntilDestroyed(this.destroyRef));
+    let isStart = true; // the first city is the one that the server has kept: its page is mostly the one in sight
+    cities$.subscribe(() => {
       void this.getMainPage(true, isStart || this.settings.mainPageTypeMap);
+      isStart = false;
     });
-    isStart = false;
+    await this.firstScreen;
+    const { CartStore } = await import('../../order/params');
+    this.injector.get(CartStore).setBrandId(null);
   }
 
   private isMapOfCity(): boolean {
-    return this.settings.mainPageTypeMap && !!this.shop()?.hasCity();
+    return this.settings.mainPageTypeMap && this.hasCity();
   }
 }

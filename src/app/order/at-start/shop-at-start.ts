@@ -3,12 +3,17 @@ import { OrderSalePointStateService } from '../params/order-sale-point-state-ser
 import type { ShopSettings } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 
-/** What the start of the app and its back button ask of the shop. The engine behind it comes after the first screen. */
+/**
+ * What the start of the app, its back button and the first screen ask of the shop. The engine behind it comes after the
+ * first screen.
+ */
 @Injectable({ providedIn: 'root' })
 export class ShopAtStart {
   private readonly injector = inject(Injector);
   private readonly settings = inject(ShopSettingsStore);
   private readonly place = inject(OrderSalePointStateService);
+
+  readonly cityId$ = this.place.cityId$;
 
   get isMultiCity(): boolean {
     return !!this.settings.is_multi_cities_enabled;
@@ -16,6 +21,10 @@ export class ShopAtStart {
 
   get cityId(): string | null {
     return this.place.cityId;
+  }
+
+  get cityName(): string | null {
+    return this.settings.getCityName(this.cityId);
   }
 
   /** Takes the city that the server has kept for the guest. */

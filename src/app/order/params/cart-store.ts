@@ -292,8 +292,7 @@ export class CartStore {
   }
 
   get cityName(): string | null {
-    const named = this.shop.cities.filter(({ id }) => id === this.place.cityId);
-    return named.at(-1)?.name ?? null;
+    return this.shop.getCityName(this.place.cityId);
   }
 
   get showCaseId(): string | null {

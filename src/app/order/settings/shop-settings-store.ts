@@ -199,6 +199,10 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
     return found.at(-1)?.client_organization_brand_id ?? null;
   }
 
+  getCityName(cityId: string | null): string | null {
+    return this.cities.filter(({ id }) => id === cityId).at(-1)?.name ?? null;
+  }
+
   /** Without a city, all brands. */
   getBrandListByCity(cityId: string | null): Brand[] {
     if (!cityId) return this.brands;
