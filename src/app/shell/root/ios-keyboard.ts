@@ -7,8 +7,9 @@ export function fitPageAboveKeyboard(fullHeight: number): void {
       element?.style.setProperty('height', `${height}px`);
     }
   };
-  void Keyboard.addListener('keyboardWillShow', (info) =>
-    setHeight(fullHeight - (info?.keyboardHeight ?? 0)),
-  );
+  void Keyboard.addListener('keyboardWillShow', (info) => {
+    setHeight(fullHeight - (info?.keyboardHeight ?? 0));
+    document.activeElement?.scrollIntoView({ block: 'nearest' });
+  });
   void Keyboard.addListener('keyboardWillHide', () => setHeight(fullHeight));
 }
