@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test';
-import { DEMO_PHONE } from '../platform/guests';
 import { askForCode, emitNative, openApp, typeCode } from './buyer';
 import { expect, IPHONE, test, type Stand } from './fixtures';
 
@@ -98,7 +97,17 @@ test('a phone number fits the country that is chosen', async ({ page }) => {
   await expect(number).toHaveValue('+7 (912) ___-__-__'); // the 8 stands for the country
   for (let digit = 0; digit < 3; digit++) await number.press('Backspace');
   await expect(number).toHaveValue('');
+
+  await number.pressSequentially('9123456789');
+  await page.getByRole('checkbox').check();
+  const next = page.getByRole('button', { name: 'Далее' });
+  await expect(next).toBeEnabled();
   await page.getByRole('button', { name: 'Россия, выбрать страну' }).click();
+  await page.getByRole('button', { name: 'Казахстан' }).click();
+  await expect(number).toHaveValue('');
+  await expect(next).toBeDisabled(); // though the number before would fit this country too
+
+  await page.getByRole('button', { name: 'Казахстан, выбрать страну' }).click();
   await page.getByRole('button', { name: 'Беларусь' }).click();
   await number.pressSequentially('29');
   await expect(number).toHaveValue(/^\+375 \(29\) _/);
@@ -260,8 +269,14 @@ test.describe('on an iPhone', () => {
     await page.getByRole('textbox', { name: 'Номер телефона' }).waitFor();
     await emitNative(page, 'Keyboard', 'keyboardWillShow', { keyboardHeight: KEYBOARD_HEIGHT });
     await expectAboveKeyboard('Номер телефона', 'Далее');
-    await askForCode(page, DEMO_PHONE);
+    await askForCode(page, NEW_PHONE);
     await expectAboveKeyboard('Код', 'Войти');
+    await typeCode(page);
+    await page.getByLabel('Имя').waitFor();
+    await emitNative(page, 'Keyboard', 'keyboardWillHide');
+    await page.getByLabel('Промокод').focus();
+    await emitNative(page, 'Keyboard', 'keyboardWillShow', { keyboardHeight: KEYBOARD_HEIGHT });
+    await expectAboveKeyboard('Промокод', 'Пропустить');
 
     async function expectAboveKeyboard(field: string, button: string): Promise<void> {
       const elements = [

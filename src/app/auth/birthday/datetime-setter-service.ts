@@ -11,9 +11,16 @@ export interface BirthdayDateSettings {
 
 @Injectable({ providedIn: 'root' })
 export class DatetimeSetterService {
-  get birthdayDateSettings(): BirthdayDateSettings {
-    return { minBirthdayDate: '1940-01-01', maxBirthdayDate: dayText(yearsAgo(YEARS_OF_AGE)) };
+  birthdayDateSettings = currentSettings();
+
+  /** For each form that opens: the app may have been open since yesterday. */
+  setBirthdayDateSettings(): void {
+    this.birthdayDateSettings = currentSettings();
   }
+}
+
+function currentSettings(): BirthdayDateSettings {
+  return { minBirthdayDate: '1940-01-01', maxBirthdayDate: dayText(yearsAgo(YEARS_OF_AGE)) };
 }
 
 /** The day on the device's calendar, as "yyyy-MM-dd". */

@@ -17,7 +17,7 @@ import type { Child } from './child';
   selector: 'app-add-children-modal',
   imports: [DateFieldComponent, FieldComponent, SheetComponent, SwitchComponent, VarTextPipe],
   template: `
-    <app-sheet [title]="'modal.addChildren.title' | var_text">
+    <app-sheet icon="app-icon-user" [title]="'modal.addChildren.title' | var_text">
       <div class="layers">
         <app-field [label]="'modal.addChildren.nameLabel' | var_text">
           <input

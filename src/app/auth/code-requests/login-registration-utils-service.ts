@@ -51,6 +51,9 @@ export class LoginRegistrationUtilsService {
     const known = await this.readRestriction();
     const authTimeMs = known?.[this.authRestrictionTimerByActiveMode];
     if (!authTimeMs || secondsSince(authTimeMs) > this.cacheTimeAuthRestriction) return null;
+    // all else that is remembered belongs to the newest code: an older one, sent the other way, can't be typed any more
+    const { authTimeMsPhone = 0, authTimeMsEmail = 0 } = known;
+    if (Number(authTimeMs) < Math.max(Number(authTimeMsPhone), Number(authTimeMsEmail))) return null;
     return { phone: known.phone, email: known.email, authTimeMs };
   }
 

@@ -124,7 +124,7 @@ export class LoginConfirmPage implements OnInit {
   constructor() {
     toObservable(this.isFieldShown)
       .pipe(filter(Boolean), delay(DELAY_MS), takeUntilDestroyed())
-      .subscribe(() => this.field()?.nativeElement.focus());
+      .subscribe(() => this.focusField());
     afterNextRender(() => void this.captcha()?.init());
   }
 
@@ -139,7 +139,7 @@ export class LoginConfirmPage implements OnInit {
       await (this.isFromProfile() ? this.fetchBuyerAddPhone() : this.fetchLogin());
     } catch (error) {
       this.inputCode.set('');
-      void this.alerts.error(error);
+      void this.alerts.error(error).then(() => this.focusField());
     } finally {
       this.isLoggingIn.set(false);
     }
@@ -166,6 +166,10 @@ export class LoginConfirmPage implements OnInit {
 
   protected changeActiveMode(): void {
     this.goBack(LoginCloseResult.CHANGE_ACTIVE_MODE);
+  }
+
+  private focusField(): void {
+    this.field()?.nativeElement.focus();
   }
 
   /** Not while the server looks at the code: the guest may be logged in a moment later. */

@@ -138,7 +138,6 @@ export class LoginPage extends LoginPageBase {
       this.changeActiveMode(this.appState.loginActiveMode === 'email' ? 'phone' : 'email');
       return;
     }
-    if (result === LoginCloseResult.UPDATE) await this.appState.setLoginActiveMode(null);
     await this.finish(result);
   }
 
@@ -168,6 +167,8 @@ export class LoginPage extends LoginPageBase {
   private async finish(result: LoginCloseResult | undefined): Promise<void> {
     const isLogged = result === LoginCloseResult.UPDATE;
     await this.close(isLogged);
-    if (isLogged) await LATER_STEPS.askToAcceptMessages?.(this.injector);
+    if (!isLogged) return;
+    await this.appState.setLoginActiveMode(null); // not before: the sheet shows the field of this mode until it is gone
+    await LATER_STEPS.askToAcceptMessages?.(this.injector);
   }
 }

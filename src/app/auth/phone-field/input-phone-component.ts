@@ -63,15 +63,19 @@ export class InputPhoneComponent implements OnInit {
 
   protected changeText(field: HTMLInputElement): void {
     if (!this.mask()) field.value = field.value.replace(/[^+\d\s]/g, '');
-    this.text.set(field.value);
-    this.changePhoneEvent.emit(field.value);
+    this.setText(field.value);
   }
 
   protected selectCountry(code: string): void {
-    this.text.set('');
+    if (this.text()) this.setText(''); // told too: no code may go to a number that is no longer to be seen
     const country = this.countries().find((known) => known.code === code);
     if (country) this.setCountry(country, code);
     this.isListShown.set(false);
+  }
+
+  private setText(text: string): void {
+    this.text.set(text);
+    this.changePhoneEvent.emit(text);
   }
 
   private followCountries(): void {

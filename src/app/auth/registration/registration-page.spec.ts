@@ -17,7 +17,7 @@ describe('the registration form', () => {
     { settings: {}, email: '', told: undefined },
     { settings: { form_name_required: true }, email: '', told: MISSING },
     { settings: { form_referral_required: true }, email: '', told: MISSING },
-    { settings: {}, email: 'a@b', told: 'Пожалуйста, введите корректный E-mail адрес' },
+    { settings: {}, email: 'a', told: 'Пожалуйста, введите корректный E-mail адрес' },
     {
       settings: { form_electronic_receipt_enabled: true },
       email: '',

@@ -67,7 +67,7 @@ export class RegistrationPage {
   protected readonly modals = inject(ModalCtrlService);
   protected readonly appState = inject(AppStateService);
   protected readonly settings = inject(AppSettingsStateService);
-  protected readonly birthdays = inject(DatetimeSetterService).birthdayDateSettings;
+  protected readonly dates = inject(DatetimeSetterService);
   protected readonly wheelClass = inject(OrgService).isCelvaro ? 'date-time-celvaro' : '';
   protected readonly maxChildren = MAX_CHILDREN;
   protected readonly genders: SwitchOption<Gender>[] = [
@@ -98,7 +98,11 @@ export class RegistrationPage {
       this.cityId(),
     ].some(Boolean),
   );
-  protected readonly isSending = signal(false);
+  protected readonly isBusy = signal(false);
+
+  constructor() {
+    this.dates.setBirthdayDateSettings();
+  }
 
   protected async setLetters(value: typeof this.name, field: HTMLInputElement): Promise<void> {
     value.set(await this.validate.filterInputOnlyLetters(field.value, field));
@@ -116,13 +120,15 @@ export class RegistrationPage {
   }
 
   protected async clickNext(): Promise<void> {
-    if (this.isSending()) return; // the second tap of two
+    if (this.isBusy()) return; // the second tap of two
+    this.isBusy.set(true);
     const error = this.findError();
-    if (error) {
-      await this.alerts.alert('', this.texts.getVariable(`modal.registration.error.${error}`));
-      return;
-    }
-    this.isSending.set(true);
+    if (error) await this.alerts.alert('', this.texts.getVariable(`modal.registration.error.${error}`));
+    else await this.register();
+    this.isBusy.set(false);
+  }
+
+  private async register(): Promise<void> {
     try {
       const reply = await this.api.registration(this.request());
       await this.success.onLoginSuccess({ reloadMenu: false });
@@ -130,8 +136,6 @@ export class RegistrationPage {
       void this.congratulate(reply);
     } catch (failure) {
       void this.alerts.error(failure);
-    } finally {
-      this.isSending.set(false);
     }
   }
 
