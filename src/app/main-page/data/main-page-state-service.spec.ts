@@ -1,0 +1,143 @@
+import { TestBed } from '@angular/core/testing';
+import { AuthService } from '../../core/identity';
+import { SettingsService } from '../../core/storage';
+import { ApiService } from '../../core/server';
+import { ApiRequestDelay } from '../../core/start';
+import { StyleStateService } from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import { OrderSalePointStateService } from '../../order/params';
+import { AppStartService } from '../../shell/start';
+import type { ServerMainPage, ShtampsItem, SliderBlock } from './main-page-data';
+import { MainPageStateService } from './main-page-state-service';
+
+const stamps = (title: string, max_value?: number, ...values: number[]): ShtampsItem => ({
+  type: 'shtamps',
+  title,
+  ...(max_value && { counter: { max_value } }),
+  ...(values.length && { counter_value: values.map((value) => ({ value })) }),
+});
+const text = { type: 'text' } as const;
+
+describe('MainPageStateService', () => {
+  let state: MainPageStateService;
+  let cart: string | null;
+  const mainPage = vi.fn<(body: object) => Promise<ServerMainPage>>();
+
+  beforeEach(() => {
+    cart = null;
+    mainPage.mockReset().mockResolvedValue({ success: true });
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ApiService, useValue: { mainPage } },
+        { provide: AppStartService, useValue: { ready: async () => undefined } },
+        { provide: AuthService, useValue: { isLogged: () => true } },
+        { provide: SettingsService, useValue: { ready: async () => undefined, get: () => cart } },
+        { provide: ApiRequestDelay, useValue: 0 },
+      ],
+    });
+    state = TestBed.inject(MainPageStateService);
+  });
+
+  it.each<[string, string | null, string | null, object]>([
+    ['of the chosen city', 'kazan', '{"params":{"cityId":"samara"}}', { city_id: 'kazan' }],
+    [
+      'of the city that the saved cart belongs to',
+      null,
+      '{"params":{"cityId":"samara"}}',
+      { city_id: 'samara' },
+    ],
+    ['of no city without either', null, '{"params":null}', {}],
+    ['of no city with an unreadable cart', null, '{broken', {}],
+  ])('asks for the page %s', async (_, city, savedCart, body) => {
+    cart = savedCart;
+    TestBed.inject(OrderSalePointStateService).setCityId(city);
+    await state.fetchMainPage();
+    expect(mainPage).toHaveBeenCalledWith(body, false);
+  });
+
+  it('shows all stamp promotions as one block in the place of the first, and a full card as a new one', () => {
+    const reply = { success: true, blocks: [stamps('A', 10, 10, 3), text, stamps('B')] };
+    for (const _ of ['first time', 'again from the memory cache']) {
+      state.setMainPageData(reply);
+      expect(state.blocks.map(({ type }) => type)).toEqual(['shtamps', 'text']);
+      expect(state.blocks[0]).toMatchObject({
+        title: 'A',
+        isCommon: true,
+        data: [{ title: 'A', counter_value: [{ value: 0 }, { value: 3 }] }, { title: 'B' }],
+      });
+    }
+  });
+
+  it('makes slides of the products that the server recommends, and leaves other sliders as they are', () => {
+    const products = [
+      { id: '7', name: 'Тарт', price: 340, images_url: ['tart.png', 'x.png'], product_showcase_id: 's' },
+    ];
+    const slider: SliderBlock = {
+      type: 'slider',
+      id: 'b',
+      title: 'Т',
+      slider_content: [{ name: 'Акция' }],
+    };
+    state.setMainPageData({
+      success: true,
+      blocks: [{ ...slider, cashbox_products: products }, { ...slider, cashbox_products: [] }, slider],
+    });
+    const [recommended, withoutProducts, ordinary] = state.blocks;
+    expect(recommended).toMatchObject({
+      title: 'Добавьте к заказу',
+      is_from_main_recommendation: true,
+      slider_content: [
+        { name: 'Акция' },
+        {
+          file: 'tart.png',
+          action_code: 'shop_product',
+          action_params: '7',
+          price: 340,
+          parent_slider_id: 'b',
+        },
+      ],
+    });
+    expect(recommended).not.toHaveProperty('cashbox_products');
+    expect(withoutProducts).toMatchObject({
+      title: 'Добавьте к заказу',
+      slider_content: [{ name: 'Акция' }],
+    });
+    expect(ordinary).toMatchObject({ ...slider, is_from_main_recommendation: false });
+  });
+
+  it('takes the margins of the style record where the organisation keeps them there', () => {
+    const reply = { success: true, blocks: [{ ...text, style: { marginVertical: 1, borderColor: 'red' } }] };
+    const margins = { notBalanceBlockHorizontalMargin: 16, notBalanceBlockVerticalMargin: 12 };
+    TestBed.inject(StyleStateService).setStyle(margins);
+    state.setMainPageData(reply);
+    expect(state.blocks[0].style).toEqual({ marginVertical: 1, borderColor: 'red' });
+
+    TestBed.inject(VariablesStateService).setVariables({ 'mobile.use-gql.styles': 'true' });
+    state.setMainPageData(reply);
+    expect(state.blocks[0].style).toEqual({ marginVertical: 12, marginHorizontal: 16, borderColor: 'red' });
+  });
+
+  it('tells of a failed load, and keeps the page that it has', async () => {
+    const shown: string[] = [];
+    state.data$.subscribe(({ name = '' }) => shown.push(name));
+    mainPage.mockResolvedValueOnce({ success: true, name: 'Арина' });
+    await state.fetchMainPage();
+    const refusal = { success: false, error_description: 'Кафе закрыто' };
+    mainPage.mockRejectedValueOnce(refusal);
+    await expect(state.fetchMainPage(true, true)).rejects.toBe(refusal);
+    expect(state.getProp('isErrorResponse')).toBe(true);
+    expect(state.getProp('loading')).toBe(false);
+    expect(shown).toEqual(['Арина']);
+  });
+
+  it('does not let a late answer replace that of a later request', async () => {
+    let answerFirst!: (reply: ServerMainPage) => void;
+    mainPage.mockReturnValueOnce(new Promise((resolve) => (answerFirst = resolve)));
+    mainPage.mockResolvedValueOnce({ success: true, name: 'в Самаре' });
+    const first = state.fetchMainPage(true, true);
+    await state.fetchMainPage(true, true);
+    answerFirst({ success: true, name: 'в Казани' });
+    await first;
+    expect(state.data?.name).toBe('в Самаре');
+  });
+});
