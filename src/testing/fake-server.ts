@@ -1,4 +1,4 @@
-import { afterEach, vi } from 'vitest';
+import { vi } from 'vitest';
 
 export interface ServerCall {
   /** The last part of the address. */
@@ -38,5 +38,3 @@ export function fakeServer(replies: Record<string, Reply> = {}): {
   });
   return { calls, replies };
 }
-
-afterEach(() => void vi.unstubAllGlobals());

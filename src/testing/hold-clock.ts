@@ -1,4 +1,4 @@
-import { afterEach, vi } from 'vitest';
+import { vi } from 'vitest';
 
 export interface HeldClock {
   /** Lets time pass: timers, streams, dates and the redraw follow. */
@@ -15,5 +15,3 @@ export function holdClock(now: string | Date): HeldClock {
     setNow: (moment) => void vi.setSystemTime(new Date(moment)),
   };
 }
-
-afterEach(() => void vi.useRealTimers());

@@ -1,4 +1,5 @@
 // Runs before every test file of the app.
+import { loadAllTexts } from '../app/core/texts';
 
 // jsdom has neither; the controls kit asks for both while it draws.
 window.matchMedia ??= (query: string) =>
@@ -10,3 +11,12 @@ window.matchMedia ??= (query: string) =>
     removeListener: () => undefined,
   });
 window.scrollTo = () => undefined;
+
+beforeAll(loadAllTexts);
+
+// Here, because test files share their modules: a clean-up of their own would run for the first file only, and a clock
+// that stands still would hold up the next one.
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
