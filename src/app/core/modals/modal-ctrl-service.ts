@@ -2,6 +2,7 @@ import { inject, Injectable, InjectionToken } from '@angular/core';
 import type { ModalOptions as KitModalOptions } from '@ionic/angular';
 import { ModalController } from '../kit';
 import { leaveAnimation } from './leave-animation';
+import { loadAllTexts } from '../texts/built-in-texts';
 import { MODALS, type ModalProperties } from './modal-table';
 
 export type SheetHeight = 'small-height' | 'medium-height' | 'large-height' | 'auto-height';
@@ -49,6 +50,7 @@ export class ModalCtrlService {
 
     this.openNames = [...this.openNames, name]; // before the first await: two quick calls open one sheet
     try {
+      const [component] = await Promise.all([source(properties), loadAllTexts()]);
       const modal = await this.kit.create({
         breakpoints: [0, 1],
         initialBreakpoint: 1,
@@ -59,7 +61,7 @@ export class ModalCtrlService {
         backdropDismiss,
         canDismiss,
         handle,
-        component: await source(properties),
+        component,
         componentProps: properties,
       });
       const closed = modal.onDidDismiss<T>();

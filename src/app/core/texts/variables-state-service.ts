@@ -2,11 +2,8 @@ import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { VariablesActions, VariablesState } from '../store/app/variables-state';
 import { StateFacade } from '../store/state-facade';
-import builtInTexts from './built-in-texts.json' with { loader: 'text' };
+import { builtInText } from './built-in-texts';
 import { findText, nestTexts, type Variables } from './text-tree';
-
-/** It comes as text, because browsers read JSON in about half the time that a record in the script takes. */
-const builtIn: Record<string, string> = JSON.parse(builtInTexts as unknown as string);
 
 /** Every text that the app shows, by its dotted key: the server's wording first, then the built-in one. */
 @Injectable({ providedIn: 'root' })
@@ -46,6 +43,6 @@ export class VariablesStateService extends StateFacade<VariablesState> {
 
   /** The built-in text under the key exactly as written. */
   getLegacyVariable(key: string): string {
-    return Object.hasOwn(builtIn, key) ? builtIn[key] : '';
+    return builtInText(key);
   }
 }

@@ -1,4 +1,5 @@
 import { inject, InjectionToken, type Type } from '@angular/core';
+import { loadAllTexts } from '../../core/texts';
 import { Router, type Route, type Routes } from '@angular/router';
 
 /** The one page whose code comes with the first script: `main.ts` hands it over. */
@@ -16,8 +17,19 @@ const notBuilt = (path: string): Route => ({
   children: [],
 });
 
+/** Only the main page's texts are there from the start. */
+const withTexts = (route: Route): Route => {
+  const { path, loadComponent } = route;
+  if (!loadComponent || path === 'main') return route;
+  return {
+    ...route,
+    loadComponent: async () =>
+      (await Promise.all([loadComponent() as Promise<Type<unknown>>, loadAllTexts()]))[0],
+  };
+};
+
 /** Every page of the app; what else appears on screen is a modal. A page's code is loaded when it first opens. */
-export const RouteTable: Routes = [
+const pages: Routes = [
   { path: '', redirectTo: 'main', pathMatch: 'full' },
   {
     path: 'offline',
@@ -60,3 +72,5 @@ export const RouteTable: Routes = [
       import('../stub/default-stub-page-component').then((m) => m.DefaultStubPageComponent),
   },
 ];
+
+export const RouteTable: Routes = pages.map(withTexts);

@@ -8,7 +8,7 @@ import { OrgService } from '../../core/organisation';
 import { GlobalWindow, NetworkStatus, PlatformService } from '../../core/platform';
 import { InitializableService } from '../../core/start';
 import { AppLoadingStateService, AppStateService, StyleStateService } from '../../core/store';
-import { VariablesStateService } from '../../core/texts';
+import { loadAllTexts, VariablesStateService } from '../../core/texts';
 import { MetricaService } from '../analytics';
 import { WexorService } from '../events';
 import { PushService } from '../push';
@@ -96,7 +96,7 @@ export class BootstrapService extends InitializableService {
   private async startServices(): Promise<void> {
     try {
       await this.firstScreen;
-      await this.shop.start();
+      await Promise.all([this.shop.start(), loadAllTexts()]);
     } catch (error) {
       this.initReject(error);
       return;

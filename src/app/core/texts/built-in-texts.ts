@@ -1,0 +1,24 @@
+import firstTexts from './first-texts.json' with { loader: 'text' };
+
+// They come as text, because browsers read JSON in about half the time that a record in the script takes.
+const read = (json: unknown): Record<string, string> => JSON.parse(json as string);
+
+const texts = read(firstTexts);
+let loading: Promise<void> | undefined;
+
+/** The app's own wording; an empty text for a key that has none, or that is not loaded yet. */
+export function builtInText(key: string): string {
+  return Object.hasOwn(texts, key) ? texts[key] : '';
+}
+
+/** Every screen but the first waits for these. Without a network it fails silently, and the next call tries again. */
+export function loadAllTexts(): Promise<void> {
+  loading ??= import('./later-texts').then(
+    ({ laterTexts }) => void Object.assign(texts, read(laterTexts)),
+    (error: unknown) => {
+      loading = undefined;
+      console.error(error);
+    },
+  );
+  return loading;
+}

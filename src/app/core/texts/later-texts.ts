@@ -1,0 +1,1 @@
+export { default as laterTexts } from './later-texts.json' with { loader: 'text' };
