@@ -63,8 +63,9 @@ describe('a sheet that is dragged', () => {
 
   async function open(options: ModalOptions = {}, properties = {}): Promise<void> {
     isClosed = false;
+    const isShown = new Promise((done) => addEventListener('ionModalDidPresent', done, { once: true }));
     void modals.openModal('Sheet', options, properties).then(() => (isClosed = true));
-    await vi.waitUntil(() => document.querySelector('ion-modal.show-modal #text'));
+    await isShown;
     await pause(150);
   }
 
@@ -90,8 +91,9 @@ describe('a sheet that is dragged', () => {
       element('ion-content').classList.add('fixed');
       scroller().scrollTop = scrolledBy;
       await drag(on, by);
-      expect(isClosed).toBe(closes);
-      if (!closes) expect(sheet().style.bottom).toBe('0px');
+      if (closes) return void (await vi.waitUntil(() => isClosed));
+      await vi.waitUntil(() => sheet().style.bottom === '0px');
+      expect(isClosed).toBe(false);
     },
   );
 
