@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { OPEN_SALE_POINT, OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import { AuthService } from '../../core/identity';
 import { OrderType } from '../../core/platform';
 import type { ShopSettings } from '../settings';
 import { OrderDateTimeStateService, OrderSalePointStateService, OrderTypeStateService } from '../params';
@@ -34,6 +35,17 @@ it.each<[string, ...Parameters<typeof summary>]>([
   ['Доставка, в ближ. время, На Баумана', 40],
   ['В заведении', 50, { hide_mobile_app_delivery_time: true }],
 ])('sums up "%s"', async (expected, ...order) => expect(await summary(...order)).toBe(expected));
+
+it('names the address also to a guest who logs in and chooses it while the page is open', async () => {
+  const replies = { 'shop-shipping-address-list': { list: [HOME] } };
+  const { get } = await startOrderEngine({ replies, isLogged: false });
+  const fixture = TestBed.createComponent(OrderParamsButtonComponent);
+  fixture.autoDetectChanges();
+  get(AuthService).login();
+  get(OrderTypeStateService).setType(new OrderType(10));
+  get(OrderSalePointStateService).setDeliveryAddressId('home');
+  await vi.waitFor(() => expect(fixture.nativeElement.textContent).toContain('Баумана 12'));
+});
 
 it('shows nothing while the order lacks its place', async () => {
   const { get } = await startOrderEngine();

@@ -1,5 +1,14 @@
 import { formatDate } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  input,
+  untracked,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
@@ -64,7 +73,11 @@ export class OrderParamsButtonComponent {
   });
 
   constructor() {
-    if (this.auth.isLogged()) this.loadAddresses();
+    // The address may have been added a moment ago, on another screen.
+    effect(() => {
+      void this.place.deliveryAddressId;
+      if (this.auth.isLogged()) untracked(() => this.loadAddresses());
+    });
   }
 
   protected async onClickHandler(): Promise<void> {
