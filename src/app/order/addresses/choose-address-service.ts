@@ -37,23 +37,29 @@ export class ChooseAddressService {
   private readonly printer = inject(DeliveryAddressService);
   private addressChoices = 0;
 
-  /** Without an address, the remembered one, if there is one. Tells the buyer when nobody delivers there. */
-  async setDeliveryAddress(address = this.getStoragePoint('lastDeliveryAddresses')): Promise<void> {
-    if (!address) return;
+  /**
+   * Without an address, the remembered one. False when there is none, or when nobody delivers there, which the buyer is
+   * told. A lost connection says nothing of the kind.
+   */
+  async setDeliveryAddress(address = this.getStoragePoint('lastDeliveryAddresses')): Promise<boolean> {
+    if (!address) return false;
     const choice = ++this.addressChoices;
     try {
-      if (this.shop.is_salepoint_autodetecting && !(await this.findSalePoint(address, choice))) return;
+      if (this.shop.is_salepoint_autodetecting && !(await this.findSalePoint(address, choice))) {
+        return choice !== this.addressChoices; // another address may do
+      }
       this.setStoragePoint('lastDeliveryAddresses', address);
       this.place.setDeliveryAddressId(address.id);
       await this.serverState.set({ address_id: address.id });
       this.reportChoice(address);
     } catch (error) {
       console.warn(error);
-      if (choice !== this.addressChoices) return;
+      if (choice !== this.addressChoices) return true;
       await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
       this.place.setDeliverySalePointId(null);
       this.serverState.set({ address_id: null }).catch(console.error);
     }
+    return true;
   }
 
   /**

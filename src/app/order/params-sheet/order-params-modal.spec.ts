@@ -54,13 +54,17 @@ it('takes the first order type although the saved cards cannot be loaded', async
   expect(get(OrderTypeStateService).type?.code).toBe(10);
 });
 
-it('keeps the address of a delivery, and forgets it where the type is to be chosen', async () => {
-  const { get, place } = await start();
-  await get(ChooseAddressService).setDeliveryAddress(HOME);
-  const { goOn } = await open({ orderType: delivery });
-  expect([place.deliveryAddressId, goOn.disabled]).toEqual(['home', false]);
-  const other = await open();
-  expect([place.deliveryAddressId, other.goOn.disabled]).toEqual([null, true]);
+it.each<[string, typeof HOME | null, OrderType | undefined, string | null, OrderEngineOptions['replies']?]>([
+  ['goes to the last chosen address', HOME, delivery, 'home'],
+  ['asks for one where none was chosen yet', null, delivery, null],
+  ['asks for one where the type is to be chosen', HOME, undefined, null],
+  ['keeps its address without a connection', HOME, delivery, 'work', { 'set-state': 500 }],
+])('a delivery %s', async (_case, lastChosen, orderType, expected, replies) => {
+  const { get, place } = await start({ replies });
+  get(ChooseAddressService).setStoragePoint('lastDeliveryAddresses', lastChosen);
+  place.setDeliveryAddressId('work');
+  const { goOn } = await open({ orderType });
+  expect([place.deliveryAddressId, goOn.disabled]).toEqual([expected, !expected]);
 });
 
 it.each([
@@ -89,6 +93,7 @@ it('closes before the catalogue hears of it, and not without the number of the t
   goOn.click();
   await settle();
   expect([said, happened]).toEqual([['Укажите номер стола'], []]);
+  expect(document.activeElement?.localName).toBe('textarea');
 
   get(OrderCommentStateService).setComment('7');
   goOn.click();

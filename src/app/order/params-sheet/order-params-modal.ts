@@ -7,6 +7,7 @@ import {
   linkedSignal,
   type OnInit,
   signal,
+  viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { AlertService } from '../../core/alerts';
@@ -59,7 +60,7 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
   templateUrl: './order-params-modal.html',
   styles: `
     .notice {
-      margin-top: var(--s4);
+      margin-block: var(--s4) var(--s2);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -91,6 +92,7 @@ export class OrderParamsModal implements OnInit {
   /** Later loads of the addresses leave the rows in place. */
   protected readonly isLoading = computed(() => !!this.areAddressesLoading() && !this.isOpen());
   protected readonly commentWasChecked = signal(false);
+  private readonly commentBlock = viewChild(OrderCommentComponent);
   protected readonly point = linkedSignal(() => this.currentPoint());
   protected readonly infoText = toSignal(this.texts.getReactiveVariable('shop.order.sendButton.before.text'));
 
@@ -118,22 +120,30 @@ export class OrderParamsModal implements OnInit {
 
   private async open(): Promise<void> {
     void this.screen.loadAddresses().then(() => this.isOpen.set(true));
-    const type = this.orderType();
-    // A delivery keeps its address: applying the type brings back the one that was last chosen.
-    if (!type?.isDelivery) this.place.setDeliveryAddressId(null);
-    if (type) this.screen.changeOrderType(type).catch(console.error);
+    this.applyType().catch(console.error);
     void this.screen.setupBuyer();
     await this.screen.loadAcquiringCards();
     this.cartStore.setFullDeliveryTime();
     if (!this.cartState.paymentTypeChanged) this.screen.setupPaymentType();
     this.screen.setupCard();
-    await this.screen.setupOrderType();
+  }
+
+  /**
+   * The order forgets its address, and a delivery takes up the last chosen one again. Until that is settled the old one
+   * stays: so the rows do not jump, and nobody loses an address with the connection.
+   */
+  private async applyType(): Promise<void> {
+    const type = this.orderType();
+    if (!type?.isDelivery) this.place.setDeliveryAddressId(null);
+    if (!type) return this.screen.setupOrderType();
+    if (!(await this.screen.changeOrderType(type))) this.place.setDeliveryAddressId(null);
   }
 
   protected async onNextClick(): Promise<void> {
     this.commentWasChecked.set(true);
     if (!this.isSmall() && this.comment.isMissing) {
       await this.alerts.alert('', this.texts.getVariable('modal.orderParams.alert.tableNumber'));
+      this.commentBlock()?.focus();
       return;
     }
     await this.modals.closeModal(true);

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  type ElementRef,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
 import { OrderParamsAndPageService } from './order-params-and-page-service';
 
@@ -31,8 +40,15 @@ export class OrderCommentComponent {
   protected readonly comment = inject(OrderCommentStateService);
   protected readonly errorComment = computed(() => this.wasChecked() && this.comment.isMissing);
 
+  private readonly field = viewChild.required<ElementRef<HTMLElement>>('text');
+
   constructor() {
     // Emptying the cart makes it optional again, whatever the order type.
     effect(() => this.choices.updateRequiredComment());
+  }
+
+  /** Brings it into sight, too. */
+  focus(): void {
+    this.field().nativeElement.focus();
   }
 }

@@ -74,13 +74,16 @@ export class OrderScreenSetUp {
     if (!this.orderType.type && first) await this.setType(first);
   }
 
-  /** Applies the type with the place that was last chosen for it. */
-  async changeOrderType(type: OrderType): Promise<void> {
+  /** Applies the type with the place that was last chosen for it. False when a delivery has none. */
+  async changeOrderType(type: OrderType): Promise<boolean> {
     this.choices.clearComments(type.code);
     await this.setType(type);
-    if (type !== this.orderType.type) return; // the buyer has chosen another one meanwhile
-    await (type.isDelivery ? this.places.setDeliveryAddress() : this.places.setSalePoint());
+    if (type !== this.orderType.type) return true; // the buyer has chosen another one meanwhile
+    let hasPlace = true;
+    if (type.isDelivery) hasPlace = await this.places.setDeliveryAddress();
+    else await this.places.setSalePoint();
     void this.cart.remoteCalcCart();
+    return hasPlace;
   }
 
   private async setType(type: OrderType): Promise<void> {

@@ -18,7 +18,7 @@ import { OrderTimeComponent } from './order-time-component';
   selector: 'app-order-time-modal',
   imports: [OrderTimeComponent, SheetComponent, VarTextPipe],
   template: `
-    <app-sheet icon="app-icon-time" [title]="titleKey() && (titleKey() | var_text)">
+    <app-sheet icon="app-icon-time2" [title]="titleKey() && (titleKey() | var_text)">
       <app-order-time
         [date]="time.date ?? now"
         [minDate]="time.minDate ?? now"
