@@ -93,7 +93,7 @@ function blocks(picture: PictureAddress, guest: Guest | undefined, now: Date): o
     {
       type: 'block_with_buttons',
       id: 'quick-buttons',
-      style: STYLE,
+      style: { ...STYLE, marginHorizontal: 12 }, // the pictures have 4 px of air around them
       image_param: { width: 244, height: 256 },
       block_options: { one_row: true },
       block_content: BUTTONS.map((button) => ({

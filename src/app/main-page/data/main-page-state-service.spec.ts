@@ -57,8 +57,8 @@ describe('MainPageStateService', () => {
 
   it('shows all stamp promotions as one block in the place of the first, and a full card as a new one', () => {
     const reply = { success: true, blocks: [stamps('A', 10, 10, 3), text, stamps('B')] };
-    for (const _ of ['first time', 'again from the memory cache']) {
-      state.setMainPageData(reply);
+    for (const source of [reply, reply]) {
+      state.setMainPageData(source); // the memory cache hands the same reply in again
       expect(state.blocks.map(({ type }) => type)).toEqual(['shtamps', 'text']);
       expect(state.blocks[0]).toMatchObject({
         title: 'A',

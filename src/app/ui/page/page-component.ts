@@ -1,7 +1,9 @@
 import {
+  afterNextRender,
   booleanAttribute,
   ChangeDetectionStrategy,
   Component,
+  ElementRef,
   inject,
   input,
   output,
@@ -62,9 +64,22 @@ export class PageComponent {
   protected readonly menus = inject(NavigationStateService);
   protected readonly atTop = signal(true);
 
-  protected onScroll(event: CustomEvent<{ scrollTop: number }>): void {
-    this.atTop.set(event.detail.scrollTop <= 0);
-    this.scrolled.emit(event.detail.scrollTop);
+  private readonly scroller = viewChild.required<IonContent, ElementRef<HTMLElement>>(IonContent, {
+    read: ElementRef,
+  });
+
+  constructor() {
+    // A listener of the template would check the page for changes at every step of a scroll.
+    afterNextRender(() =>
+      this.scroller().nativeElement.addEventListener('ionScroll', (event) =>
+        this.onScroll((event as CustomEvent<{ scrollTop: number }>).detail.scrollTop),
+      ),
+    );
+  }
+
+  private onScroll(scrollTop: number): void {
+    this.atTop.set(scrollTop <= 0);
+    this.scrolled.emit(scrollTop);
   }
 
   protected async refresh({ target }: RefreshEvent): Promise<void> {
