@@ -3,16 +3,20 @@ import JsBarcode from 'jsbarcode';
 import encodeQR from 'qr';
 
 const QR_SIZE = 192;
-/** The white edge without which scanners miss the code, in modules. */
+const BAR_WIDTH = 3;
+/** The white edges without which scanners miss the code: in modules, and in pixels. */
 const QR_EDGE = 4;
+const BARCODE_EDGE = 7 * BAR_WIDTH;
 
 export function barcode(digits: string): string {
   const image = new Image();
   let isValid = false;
   JsBarcode(image, digits, {
     format: 'EAN13',
-    width: 3,
+    width: BAR_WIDTH,
     fontSize: 24,
+    marginLeft: BARCODE_EDGE,
+    marginRight: BARCODE_EDGE,
     valid: (valid: boolean) => (isValid = valid),
   });
   return isValid ? markup(image, digits) : digits;
