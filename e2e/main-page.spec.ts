@@ -33,11 +33,18 @@ test('the page of the city comes behind the first one, which stays where it is',
   expect((await stand.calls('main-page'))[1].body).toEqual({ city_id: 'kazan' });
 });
 
-test('a failed page can be tried again', async ({ page, stand }) => {
+test('a failed page can be tried again, and then follows the city as ever', async ({ page, stand }) => {
+  const cities = { kazan: 'Казань', samara: 'Самара' };
+  await stand.answer('app-start', { patch: { shop_settings: { is_multi_cities_enabled: true, cities } } });
   await stand.refuse('main-page', 'Кафе закрыто', { times: 1 });
   await openApp(page);
   await page.getByRole('button', { name: 'Попробовать снова' }).click();
   await expect(card(page)).toBeVisible();
+
+  await page.getByRole('button', { name: 'Казань' }).click();
+  await page.getByRole('radio', { name: 'Самара' }).click();
+  await page.getByRole('button', { name: 'Выбрать' }).click();
+  await expect.poll(async () => (await stand.calls('main-page')).at(-1)?.body).toEqual({ city_id: 'samara' });
 });
 
 test('a pulled page loads again without going away', async ({ page, stand }) => {

@@ -15,7 +15,7 @@ import { findBrandCard } from './brand-cards';
   template: `
     @if (brandCard(); as card) {
       <ng-container *ngComponentOutlet="card; inputs: { data: data(), block: block() }" />
-    } @else if (!hasBrandCard) {
+    } @else if (!hasBrandCard()) {
       <block-card-default [data]="data()" [block]="block()" />
     }
   `,
@@ -33,13 +33,19 @@ export class MainPageBlockCardComponent extends InlineCssComponent {
   readonly block = input.required<BalanceBlock>();
 
   protected readonly brandCard = signal<Type<BlockCardBase> | undefined>(undefined);
-  protected readonly hasBrandCard: boolean;
+  protected readonly hasBrandCard = signal(false);
 
   constructor() {
     super();
     const load = findBrandCard(inject(OrgService));
-    this.hasBrandCard = !!load;
-    void load?.().then((card) => this.brandCard.set(card));
+    this.hasBrandCard.set(!!load);
+    load?.().then(
+      (card) => this.brandCard.set(card),
+      (error: unknown) => {
+        console.error(error);
+        this.hasBrandCard.set(false); // the balance and the code for the till matter more than the look
+      },
+    );
   }
 
   override inlineCss(): string {

@@ -130,6 +130,20 @@ describe('MainPageStateService', () => {
     expect(shown).toEqual(['Арина']);
   });
 
+  it('shows the page of a later request although an earlier one has failed meanwhile', async () => {
+    let failFirst!: (failure: object) => void;
+    let answerSecond!: (reply: ServerMainPage) => void;
+    mainPage.mockReturnValueOnce(new Promise((_, reject) => (failFirst = reject)));
+    mainPage.mockReturnValueOnce(new Promise((resolve) => (answerSecond = resolve)));
+    const [first, second] = [state.fetchMainPage(true, true), state.fetchMainPage(true, true)];
+    await vi.waitFor(() => expect(mainPage).toHaveBeenCalledTimes(2));
+    failFirst({ success: false });
+    await first.catch(() => undefined);
+    answerSecond({ success: true, name: 'Арина' });
+    await second;
+    expect(state.getProp('isErrorResponse')).toBe(false);
+  });
+
   it('does not let a late answer replace that of a later request', async () => {
     let answerFirst!: (reply: ServerMainPage) => void;
     mainPage.mockReturnValueOnce(new Promise((resolve) => (answerFirst = resolve)));

@@ -86,9 +86,12 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
       next: (reply) => {
         if (isLate()) return;
         this.applied = request;
+        this.updateState('isErrorResponse', false); // an earlier request may have failed meanwhile
         this.setMainPageData(reply);
       },
-      error: () => this.updateState('isErrorResponse', !isLate()),
+      error: () => {
+        if (!isLate()) this.updateState('isErrorResponse', true);
+      },
     });
   }
 

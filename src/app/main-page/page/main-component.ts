@@ -29,6 +29,7 @@ import { AppStartService, FIRST_SCREEN } from '../../shell/start';
 import { ShopAtStart } from '../../order/at-start';
 import { MainPageSkeletonComponent } from '../../ui/main-page-skeleton';
 import { PageComponent } from '../../ui/page';
+import { findBrandCard } from '../balance-card/brand-cards';
 import { MainPageStateService } from '../data';
 import { MainPageMapComponent } from '../map/main-page-map-component';
 import { ReceiptPromptComponent } from '../receipt-prompt/receipt-prompt-component';
@@ -85,6 +86,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
   private readonly loading = toSignal(this.state.loading$, { initialValue: true });
   /** The page stays in sight while it loads again. */
   private readonly isQuiet = signal(false);
+  private hasEnteredShop = false;
   protected readonly isLoading = computed(() => !this.data() || (this.loading() && !this.isQuiet()));
 
   /** For the map: the chosen city has changed; the page is about to be shown. */
@@ -130,8 +132,9 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
       this.endStart();
       return;
     }
-    if (!this.state.data) await this.getMainPage();
-    await this.enterShop();
+    findBrandCard(this.org)?.().catch(console.error); // comes beside the page's data, not after them
+    if (this.state.data) await this.enterShop();
+    else await this.getMainPage();
   }
 
   private async getMainPage(force = false, isQuiet = false): Promise<void> {
@@ -145,6 +148,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
     } finally {
       this.isQuiet.set(false);
     }
+    void this.enterShop();
   }
 
   private endStart(): void {
@@ -152,8 +156,10 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
     this.loadingState.setMainPageLoadedState();
   }
 
-  /** The page belongs to all brands of the shop, and to the chosen city. */
+  /** With the first page that comes, also if the guest had to try again: it belongs to all brands and the chosen city. */
   private async enterShop(): Promise<void> {
+    if (this.hasEnteredShop) return;
+    this.hasEnteredShop = true;
     this.updateMainMap.set(this.isMapOfCity());
     const cities$ = this.shop.cityId$.pipe(filter(Boolean), takeUntilDestroyed(this.destroyRef));
     let isStart = true; // the first city is the one that the server has kept: its page is mostly the one in sight

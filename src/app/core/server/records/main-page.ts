@@ -85,6 +85,8 @@ export interface MainPageReply<Block extends ServerBlock = ServerBlock> extends 
   name?: string;
   phone?: string;
   group?: string;
+  /** What the guest has paid so far. */
+  payment_amount?: number;
   card?: BalanceCard;
   client_group_transition_leftover?: ClientGroupTransitionLeftover;
 }
