@@ -11,6 +11,8 @@ export interface BlockTap {
   title?: string;
   /** The showcase that the tap leads to. */
   showCaseId?: string;
+  /** Whether the action itself learns of the showcase, or only the question before it. */
+  opensInShowCase?: boolean;
   /** The actions after which the shop remembers the showcase. */
   remembered?: readonly string[];
   /** Opens a content item as a page, not in a sheet. */
@@ -30,7 +32,7 @@ export class BlockTapService {
 
   /** Gives whether the tap went on: the shop may have a question first, and the guest may turn back. */
   async follow(tap: BlockTap): Promise<boolean> {
-    const { action, param, title, showCaseId = '', remembered, isContentPage } = tap;
+    const { action, param, title, showCaseId = '', remembered, isContentPage, opensInShowCase = true } = tap;
     const shop = await this.shop();
     if (!(await shop.mayGoOn(action ?? '', showCaseId))) return false;
     if (!action) return true;
@@ -40,7 +42,12 @@ export class BlockTapService {
       void this.openContent(param);
     } else {
       if (remembered?.includes(action)) shop.remember(action, showCaseId);
-      this.actions.doAction({ action, action_param: param, title, showCaseId: tap.showCaseId });
+      this.actions.doAction({
+        action,
+        action_param: param,
+        title,
+        showCaseId: opensInShowCase ? tap.showCaseId : undefined,
+      });
     }
     return true;
   }

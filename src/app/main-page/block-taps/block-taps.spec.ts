@@ -1,4 +1,5 @@
 import type { Type } from '@angular/core';
+import { Subject } from 'rxjs';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import { PlatformService } from '../../core/platform';
@@ -10,7 +11,12 @@ import { NavigationActionService } from '../../shell/actions';
 import { MetricaService } from '../../shell/analytics';
 import { WidgetService } from '../../shell/widgets';
 import { renderPage } from '../../../testing';
-import type { ImageWithButtonsBlock, MainPageBlock, PictureButton } from '../data';
+import {
+  type ImageWithButtonsBlock,
+  type MainPageBlock,
+  MainPageStateService,
+  type PictureButton,
+} from '../data';
 import { MainPageBlockImageSliderComponent } from '../image-slider';
 import { MainPageBlockImageWithButtonsComponent } from '../image-with-buttons';
 import { MainPageBlockTextComponent } from '../text';
@@ -19,6 +25,8 @@ import { MainPageBlockWithButtonsComponent } from '../with-buttons';
 /** What happened, in order: "sheet 5", "widget w", "remember shop_group s1", then an action as it was passed on. */
 let happened: unknown[];
 let mayGoOn: boolean;
+let host: HTMLElement;
+const pages = new Subject();
 
 async function tap(component: Type<unknown>, block: MainPageBlock, selector: string): Promise<unknown[]> {
   const note = (name: string) => (value: unknown) => void happened.push(`${name} ${value}`);
@@ -31,6 +39,7 @@ async function tap(component: Type<unknown>, block: MainPageBlock, selector: str
       { provide: WidgetService, useValue: { show: note('widget') } },
       { provide: AuthService, useValue: { isLogged: () => true } },
       { provide: LibraryFunctionService, useValue: { getProductFromProductId: async () => undefined } },
+      { provide: MainPageStateService, useValue: { data$: pages } },
       { provide: OrderService, useValue: {} },
       { provide: CartStore, useValue: {} },
       { provide: OrderTypeStateService, useValue: {} },
@@ -52,7 +61,7 @@ async function tap(component: Type<unknown>, block: MainPageBlock, selector: str
       { provide: NavigationActionService, useValue: { doAction: (action: object) => happened.push(action) } },
     ],
   });
-  const host: HTMLElement = fixture.nativeElement;
+  host = fixture.nativeElement;
   (host.shadowRoot ?? host).querySelector<HTMLElement>(selector)!.click();
   await vi.dynamicImportSettled();
   await new Promise((resolve) => setTimeout(resolve));
@@ -118,6 +127,13 @@ describe('a tap on a picture with buttons', () => {
     expect(await tap(MainPageBlockImageWithButtonsComponent, block, selector)).toEqual(expected);
   });
 
+  it('takes the picture away after its widget has opened, until the page comes anew', async () => {
+    await tap(MainPageBlockImageWithButtonsComponent, picture('wexor_widget'), '.picture');
+    await vi.waitFor(() => expect(host.style.display).toBe('none'), 2000);
+    pages.next({});
+    await vi.waitFor(() => expect(host.style.display).toBe(''));
+  });
+
   it('ends when the guest turns back at a question of the shop; an outside address needs none', async () => {
     mayGoOn = false;
     expect(await tap(MainPageBlockImageWithButtonsComponent, button('shop_group'), '.button3')).toEqual([]);
@@ -133,7 +149,7 @@ describe('a tap on a picture with buttons', () => {
 it.each<[string, unknown[]]>([
   ['content_item', ['sheet 5']],
   ['wexor_widget', ['widget 5']],
-  ['shop_group', [{ action: 'shop_group', action_param: '5', title: undefined, showCaseId: 's1' }]],
+  ['shop_group', [{ action: 'shop_group', action_param: '5' }]],
 ])('a tap on a text follows its action "%s"', async (action_code, expected) => {
   const text_content = {
     text: '<b>Т</b>',

@@ -1,11 +1,19 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  linkedSignal,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationActionCode as Code } from '../../core/platform';
 import { NavigationActionService } from '../../shell/actions';
 import { MetricaIdDirective } from '../../shell/analytics';
 import { StyledBlock } from '../block-frame';
 import { BlockTapService, INTO_A_GROUP, SHOW_WIDGET } from '../block-taps';
-import type { ImageWithButtonsBlock, PictureButton } from '../data';
+import { type ImageWithButtonsBlock, MainPageStateService, type PictureButton } from '../data';
 
 const INTO_THE_SHOP = [Code.SHOP, ...INTO_A_GROUP];
 /** The widget has covered the page by then. */
@@ -25,8 +33,11 @@ export class MainPageBlockImageWithButtonsComponent extends StyledBlock<ImageWit
   private readonly actions = inject(NavigationActionService);
   private readonly destroyRef = inject(DestroyRef);
 
-  /** "none" once the block has made room for its widget. */
-  protected readonly displayWidgetBlock = signal<string | null>(null);
+  /** "none" once the block has made room for its widget, until the page comes anew. */
+  protected readonly displayWidgetBlock = linkedSignal<unknown, string | null>({
+    source: toSignal(inject(MainPageStateService).data$),
+    computation: () => null,
+  });
   protected readonly buttons = computed(() =>
     Object.entries(this.block())
       .filter(([field, value]) => field.includes('button') && !!value?.title)

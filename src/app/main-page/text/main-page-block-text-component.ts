@@ -42,7 +42,12 @@ export class MainPageBlockTextComponent extends StyledBlock<TextBlock> {
       action_params: param,
       upper_block_product_showcase_id,
     } = this.content() ?? {};
-    void this.taps.follow({ action, param, showCaseId: upper_block_product_showcase_id });
+    void this.taps.follow({
+      action,
+      param,
+      showCaseId: upper_block_product_showcase_id,
+      opensInShowCase: false,
+    });
   }
 
   protected override blockCss(): string {
