@@ -84,11 +84,7 @@ export class CitiesListPage {
 
   async chooseCity(): Promise<void> {
     const cityId = this.cityId();
-    try {
-      if (cityId) await this.changeCity(cityId);
-    } catch (error) {
-      console.error(error); // the city is chosen all the same, and the next start loads its menus
-    }
+    if (cityId) await this.changeCity(cityId);
     await this.modals.closeModal();
   }
 
@@ -100,8 +96,10 @@ export class CitiesListPage {
       this.addresses.setStoragePoint('lastDeliveryAddresses', null);
       this.addresses.setStoragePoint('lastSalePoints', null);
     }
-    await this.cart.setCityId(cityId);
+    // A failure stops none of the rest: the city is chosen all the same, and nothing of the last one may stay.
+    const goOn = (error: unknown) => console.error(error);
+    await this.cart.setCityId(cityId).catch(goOn);
     this.cart.clear(false);
-    await this.menus.callApiMainMenu(cityId, true);
+    await this.menus.callApiMainMenu(cityId, true).catch(goOn);
   }
 }
