@@ -69,8 +69,8 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
     inject(VariablesStateService).getReactiveVariable('organization.header.title'),
   );
   /** The brand's own CSS may bring a picture for the menu button. */
-  protected readonly changedBurgerIcon = computed(() =>
-    this.style.getStyleStateInstance().customCss.includes('icon-menu'),
+  protected readonly changedBurgerIcon = computed(
+    () => !!this.style.getStyleStateInstance().customCss?.includes('icon-menu'),
   );
   private readonly organizations = toSignal(this.appState.organizations(), { initialValue: [] });
   private readonly organization = toSignal(this.appState.currentOrganization());

@@ -51,7 +51,7 @@ export class BottomMenuComponent {
       .at(-1),
   );
   protected readonly unusualBottom = computed(() =>
-    placesUnusualIcon(this.style.getStyleStateInstance().customCss) ? 'auto!important' : '10px',
+    placesUnusualIcon(this.style.getStyleStateInstance().customCss ?? '') ? 'auto!important' : '10px',
   );
 
   protected open(tapped: MenuItem): void {

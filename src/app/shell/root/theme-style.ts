@@ -36,7 +36,7 @@ const plus = (value: Value, more: number) => {
 };
 
 function variables(style: ThemeRecord): Record<string, Value> {
-  const { bottomMenu = {} } = style;
+  const bottomMenu = style.bottomMenu ?? {}; // the server writes an empty field in several ways
   const elementColor = style.elementBackgroundColor ?? '';
   const element = shadeBlendColor(0, elementColor, '#fff') ?? elementColor;
   return {

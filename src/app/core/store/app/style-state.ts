@@ -13,7 +13,7 @@ export interface StyleState {
   blackColor: string;
   whiteColor: string;
   sideMenuLogoImage: string;
-  customCss: string;
+  customCss: string | null;
   sideMenuShowDivider: boolean;
   sideMenuShowDevelopedBy: boolean;
   /** Width to height of article and product images. */
