@@ -78,6 +78,21 @@ test('an app that is too old is offered nothing but its update', async ({ page, 
   );
 });
 
+test('the side menu opens also where the main page cannot be loaded', async ({ page, stand }) => {
+  await stand.refuse('main-page', 'Сервер не отвечает');
+  await stand.answer('main-menu', {
+    patch: {
+      bottom_menu: [{ action: 'menu', title: 'Ещё', icon: 'burger_menu' }],
+      side_menu: [{ action: 'feedback', title: 'Написать нам', icon: 'chat-' }],
+    },
+  });
+  await openApp(page);
+  await expect(async () => {
+    await page.getByRole('button', { name: 'Ещё' }).click();
+    await expect(page.getByRole('button', { name: 'Написать нам' })).toBeVisible({ timeout: 1000 });
+  }).toPass();
+});
+
 test('a brand of several countries asks for the country before it asks the server anything', async ({
   page,
   stand,
@@ -126,6 +141,7 @@ test('a shop in several cities asks for one in a sheet that closes only after a 
   await expect(samara).toBeVisible();
 
   await samara.click();
+  await stand.refuse('set-state', 'Сервер не отвечает', { times: 1 }); // the menus are the new city's all the same
   await choose.click();
   await expect(samara).toBeHidden();
   expect((await stand.calls('set-state')).map(({ body }) => body)).toContainEqual({
@@ -283,6 +299,22 @@ test.describe('on an Android phone', () => {
 
 test.describe('on an iPhone', () => {
   test.use(IPHONE);
+
+  test('no swipe leads out of an app that is too old', async ({ page, stand }) => {
+    await stand.answer('app-start', { patch: { app_settings: { major_app_version: 78 } } });
+    await openApp(page, { phone: 'ios' });
+    const update = page.getByRole('heading', { name: 'КРИТИЧЕСКОЕ ОБНОВЛЕНИЕ' });
+    await expect(update).toBeVisible();
+    await page.locator('ion-menu').waitFor({ state: 'attached' });
+    await page.mouse.move(2, 400);
+    await page.mouse.down();
+    await page.mouse.move(350, 400, { steps: 10 });
+    await page.mouse.up();
+    await page.waitForTimeout(1000); // a page that is swiped away slides out for half a second
+    await expect(update).toBeInViewport();
+    await expect(page.locator('app-left-menu')).not.toBeInViewport();
+    await expect(page).toHaveURL(/redirect_update_page$/);
+  });
 
   test('a link opened with the app leads to its page, and a new version to the store', async ({
     page,

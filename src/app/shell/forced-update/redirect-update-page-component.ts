@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import type { ViewDidEnter } from '@ionic/angular';
 import { MenuController } from '../../core/kit';
 import { SafeHtmlPipe } from '../../core/html';
@@ -40,6 +41,10 @@ export class RedirectUpdatePageComponent implements ViewDidEnter {
   private readonly settings = inject(AppSettingsStateService);
   private readonly actions = inject(NavigationActionService);
   private readonly menu = inject(MenuController);
+
+  constructor() {
+    inject(IonRouterOutlet).swipeGesture = false; // there is no way back
+  }
 
   ionViewDidEnter(): void {
     void this.menu.swipeGesture(false);

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, type On
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { wifiOutline } from 'ionicons/icons';
 import { AlertService } from '../../core/alerts';
 import { SafeHtmlPipe } from '../../core/html';
@@ -55,6 +56,10 @@ export class OfflinePageComponent implements OnInit {
   readonly codeTemplateHtml = signal<DrawnCode[]>([]);
   /** Once the connection was seen again, a reload is worth trying, even if it has gone since. */
   hasNetworkConnection = false;
+
+  constructor() {
+    inject(IonRouterOutlet).swipeGesture = false; // the way back is a reload
+  }
 
   async ngOnInit(): Promise<void> {
     await this.modals.removeAllModals();

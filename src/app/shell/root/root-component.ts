@@ -5,7 +5,7 @@ import { StatusBar } from '@capacitor/status-bar';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { filter, firstValueFrom, of, switchMap, take, timer } from 'rxjs';
+import { filter, firstValueFrom, map, of, switchMap, take, timer } from 'rxjs';
 import { InlineCssComponent } from '../../core/inline-css';
 import { AppLoadingService } from '../../core/main-page';
 import { iosTransitionAnimation } from '../../core/kit';
@@ -17,6 +17,7 @@ import { NavigationStateService } from '../menus';
 import { LeftMenuComponent } from '../menus/left-menu-component'; // a file of its own, so that it loads after the first screen
 import { loadForOffline } from '../offline/load-for-offline';
 import { hideSplashScreen, showSplashScreen } from '../splash/splash-screen';
+import { AppStartService } from '../start/app-start-service';
 import { BootstrapService } from '../start/bootstrap-service';
 import { FIRST_SCREEN } from '../start/first-screen';
 import { themeVariables } from './theme-style';
@@ -31,7 +32,7 @@ const SPLASH_SCREEN_REST_MS = 500;
   imports: [IonApp, IonMenu, IonRouterOutlet, LeftMenuComponent],
   template: `
     <ion-app class="scanner-hide" [class.web]="platform.isWeb">
-      @defer (when hasMainPageLoaded()) {
+      @defer (when hasMainPageLoaded() || isUncovered()) {
         <ion-menu menuId="left" side="start" contentId="my-content" [swipeGesture]="isSwipeGesture()">
           <app-left-menu />
         </ion-menu>
@@ -49,6 +50,7 @@ export class RootComponent extends InlineCssComponent {
   private readonly loadingState = inject(AppLoadingStateService);
   private readonly appLoading = inject(AppLoadingService);
   private readonly style = inject(StyleStateService);
+  private readonly appStart = inject(AppStartService);
   private readonly bootstrap = inject(BootstrapService);
   private readonly menus = inject(NavigationStateService);
   private readonly metrica = inject(MetricaService);
@@ -57,10 +59,19 @@ export class RootComponent extends InlineCssComponent {
   protected readonly platform = inject(PlatformService);
 
   protected readonly hasMainPageLoaded = toSignal(this.loadingState.hasMainPageLoaded());
+  /** Also where the main page has failed or another one came first. */
+  protected readonly isUncovered = signal(false);
+  private readonly pages$ = this.router.events.pipe(
+    filter((event) => event instanceof NavigationEnd),
+    map((event) => event.urlAfterRedirects),
+  );
   /** Given, because the kit would fetch its own when it first turns a page: late, and in vain without a network. */
   protected readonly pageTransition = iosTransitionAnimation;
   /** Only on the main page: elsewhere a swipe from the edge goes back. */
-  protected readonly isSwipeGesture = signal(true);
+  protected readonly isSwipeGesture = toSignal(
+    this.pages$.pipe(map((address) => address.split('?')[0] === MAIN_PAGE)),
+    { initialValue: true },
+  );
 
   constructor() {
     super();
@@ -71,7 +82,7 @@ export class RootComponent extends InlineCssComponent {
 
   override inlineCss(): string {
     const style = this.style.getStyleStateInstance();
-    return `${themeVariables(style)}\n${this.contentHeightFix()}\n${style.customCss}`;
+    return `${themeVariables(style)}\n${this.contentHeightFix()}\n${style.customCss ?? ''}`;
   }
 
   private async initializeApp(): Promise<void> {
@@ -79,19 +90,16 @@ export class RootComponent extends InlineCssComponent {
     this.initSplashScreenSub();
     this.loadingState.setSplashScreenState(true);
     this.initMainPageLoadingSub();
-    await this.bootstrap.ready();
+    await this.appStart.ready(); // not the whole start, which a guest's first tap may well precede
     this.initRouterEventsSub();
+    await this.bootstrap.ready();
     this.initMainPageLoadedSub();
   }
 
   private initSplashScreenSub(): void {
     this.loadingState
       .splashScreenState()
-      .pipe(
-        switchMap((show) =>
-          show ? of(true) : timer(SPLASH_SCREEN_REST_MS).pipe(switchMap(() => of(false))),
-        ),
-      )
+      .pipe(switchMap((show) => (show ? of(true) : timer(SPLASH_SCREEN_REST_MS).pipe(map(() => false)))))
       .subscribe((show) => {
         if (show) showSplashScreen();
         else this.uncoverFirstPage();
@@ -104,6 +112,7 @@ export class RootComponent extends InlineCssComponent {
       StatusBar.setBackgroundColor({ color }).catch((error: unknown) => console.error(error));
     }
     hideSplashScreen();
+    this.isUncovered.set(true);
   }
 
   /** The main page uncovers itself when its data is there; any other first page is ready at once. */
@@ -117,14 +126,13 @@ export class RootComponent extends InlineCssComponent {
   }
 
   private initRouterEventsSub(): void {
+    this.pages$.subscribe((address) => this.reportPage(address));
     this.router.events.subscribe((event) => {
-      if (event instanceof NavigationEnd) this.reportPage(event.urlAfterRedirects || MAIN_PAGE);
       if (event instanceof NavigationError) console.error(event.error);
     });
   }
 
   private reportPage(address: string): void {
-    this.isSwipeGesture.set(address === MAIN_PAGE);
     const eventName = this.metrica.map[address];
     if (eventName) void this.metrica.event(eventName);
     const state = this.events.getState();

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { MenuController } from '../../core/kit';
 import { NavService } from '../../core/navigation';
@@ -36,6 +37,10 @@ export class SetCountryPageComponent implements ViewWillEnter, ViewDidEnter {
   ionViewWillEnter(): void {
     this.loadingState.setSplashScreenState(false);
     hideSplashScreen();
+  }
+
+  constructor() {
+    inject(IonRouterOutlet).swipeGesture = false; // there is no way back
   }
 
   ionViewDidEnter(): void {

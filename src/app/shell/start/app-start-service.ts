@@ -64,9 +64,9 @@ export class AppStartService extends InitializableService {
     await this.loadAppStart();
     await this.updateCityId();
     await this.loadMainMenu();
-    if (this.isOutdated()) await this.nav.redirectUpdate();
+    await this.checkMajorVersion();
     if (this.auth.isLogged()) await this.orderCodes.getNewOfflineOrderCode();
-    if (this.orderState.getIsMobileOrderActive()) await LATER_STEPS.watchTable?.(this.injector);
+    await this.subscribeOnRegisteredDeskObserver();
     this.shop.updateOrderTypes();
     if (this.auth.isLogged()) void this.handleWexorLogin();
   }
@@ -125,11 +125,10 @@ export class AppStartService extends InitializableService {
     try {
       const { city_id: cityId } = await this.serverState.get();
       if (cityId && !this.shop.cityId) this.shop.setCityId(cityId);
+      if (!this.shop.cityId && !this.isOutdated() && this.shop.isMultiCity) await this.askForCity();
     } catch (error) {
       console.error(error); // menus, version check and table must not depend on the city
-      return;
     }
-    if (!this.shop.cityId && !this.isOutdated() && this.shop.isMultiCity) await this.askForCity();
   }
 
   private async askForCity(): Promise<void> {
@@ -147,6 +146,14 @@ export class AppStartService extends InitializableService {
     } catch (error) {
       console.error(error);
     }
+  }
+
+  private async checkMajorVersion(): Promise<void> {
+    if (this.isOutdated()) await this.nav.redirectUpdate();
+  }
+
+  private async subscribeOnRegisteredDeskObserver(): Promise<void> {
+    if (this.orderState.getIsMobileOrderActive()) await LATER_STEPS.watchTable?.(this.injector);
   }
 
   private isOutdated(): boolean {

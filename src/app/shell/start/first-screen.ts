@@ -8,16 +8,19 @@ const FIRST_SCREEN_REST_MS = 1000;
 const TO_THE_MAIN_PAGE = /^\/?(main|stub)?([?#]|$)/;
 
 /**
- * Resolves when the main page has come to rest, or as soon as the guest is on the way to another page: whatever the first
- * screen does not need waits for it.
+ * Resolves when the main page has come to rest, even if only to say that it could not be loaded, or as soon as the guest
+ * is on the way to another page: whatever the first screen does not need waits for it.
  */
 export const FIRST_SCREEN = new InjectionToken<Promise<unknown>>('the first screen is there', {
   factory: () => {
-    const isLoaded = inject(AppLoadingStateService).hasMainPageLoaded();
+    const isCovered = inject(AppLoadingStateService).splashScreenState();
     const navigations = inject(Router).events;
     return firstValueFrom(
       race(
-        isLoaded.pipe(filter(Boolean), delay(FIRST_SCREEN_REST_MS)),
+        isCovered.pipe(
+          filter((covered) => !covered),
+          delay(FIRST_SCREEN_REST_MS),
+        ),
         navigations.pipe(
           filter((event) => event instanceof NavigationStart && !TO_THE_MAIN_PAGE.test(event.url)),
         ),
