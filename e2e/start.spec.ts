@@ -199,11 +199,12 @@ test('the network goes and comes back: the codes for the till, then the app agai
   await expect(page.locator('.offline__code')).toHaveCount(2);
   await expect(page.locator('.offline__code_number')).toHaveText('482916');
   await expect(page.getByRole('img', { name: '482916' })).toBeVisible();
-  await page.getByRole('button', { name: 'Обновить' }).click();
+  const refresh = page.locator('app-offline-page').getByRole('button', { name: 'Обновить' });
+  await refresh.click();
   await expect(page.getByRole('heading', { name: 'Нет соединения' })).toBeVisible();
 
   await context.setOffline(false);
-  await page.getByRole('button', { name: 'Обновить' }).click();
+  await refresh.click();
   await expect(mainPage(page)).toBeVisible();
   await expect(page.getByText('Нет соединения')).toBeHidden();
 });
@@ -306,9 +307,10 @@ test.describe('on an iPhone', () => {
     const update = page.getByRole('heading', { name: 'КРИТИЧЕСКОЕ ОБНОВЛЕНИЕ' });
     await expect(update).toBeVisible();
     await page.locator('ion-menu').waitFor({ state: 'attached' });
-    await page.mouse.move(2, 400);
+    await page.locator('app-main.ion-page-hidden').waitFor({ state: 'attached' }); // it no longer slides in
+    await page.mouse.move(5, 300);
     await page.mouse.down();
-    await page.mouse.move(350, 400, { steps: 10 });
+    await page.mouse.move(340, 300, { steps: 20 });
     await page.mouse.up();
     await page.waitForTimeout(1000); // a page that is swiped away slides out for half a second
     await expect(update).toBeInViewport();
