@@ -20,7 +20,7 @@ export abstract class PageResolverBase<
       this.createTarget(),
       params,
       false,
-      (load) => this.onLoad(load),
+      (load) => void this.run(load),
       (target, data) => this.onFill(target, data),
     );
     return loader.promise;
@@ -29,7 +29,16 @@ export abstract class PageResolverBase<
   protected abstract createTarget(): Target;
 
   /** Fetches the data for `loader.params` and ends with `loader.resolve`, or after an alert with `loader.reject`. */
-  protected abstract onLoad(loader: ResolverLoader<Target, Data, Params>): void;
+  protected abstract onLoad(loader: ResolverLoader<Target, Data, Params>): void | Promise<void>;
 
   protected abstract onFill(target: Target, data: Data): void;
+
+  /** A load that breaks off fails too: a navigation that never ends would leave the guest before a dead button. */
+  private async run(loader: ResolverLoader<Target, Data, Params>): Promise<void> {
+    try {
+      await this.onLoad(loader);
+    } catch (error) {
+      loader.reject(error);
+    }
+  }
 }

@@ -5,7 +5,7 @@ type Loader = Parameters<LoaderTarget['setLoader']>[0];
 /** Base of what a resolver fills and its page reads. Its fields are signals, so that a reload shows at once. */
 export abstract class PageResolverTarget implements LoaderTarget {
   private loader?: Loader;
-  onLoadCallback?: (target: this) => void;
+  onLoadCallback?(target: this): void;
 
   /** The loader of the last successful load. */
   setLoader(loader: Loader): void {
