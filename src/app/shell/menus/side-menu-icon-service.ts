@@ -18,7 +18,12 @@ export class SideMenuIconService {
 
   /** For items that are on the first screen. The others' pictures can wait until it is there. */
   loadMissingPictures(items: readonly MenuItem[]): void {
-    if (!items.every((item) => !item.class || this.hasPicture(item.class))) this.loadMoreIcons();
+    const classes = items.flatMap((item) => item.class ?? []);
+    const icons = classes.map((className) => Object.assign(this.document.createElement('i'), { className }));
+    this.document.body.append(...icons); // all at once: each look at a style makes the browser work out the page anew
+    const isMissing = icons.some((icon) => !getComputedStyle(icon).getPropertyValue('--i'));
+    icons.forEach((icon) => icon.remove());
+    if (isMissing) this.loadMoreIcons();
   }
 
   loadMoreIcons(): void {
@@ -28,14 +33,5 @@ export class SideMenuIconService {
     styles.rel = 'stylesheet';
     styles.href = MORE_ICONS;
     this.document.head.append(styles);
-  }
-
-  private hasPicture(className: string): boolean {
-    const icon = this.document.createElement('i');
-    icon.className = className;
-    this.document.body.append(icon);
-    const picture = getComputedStyle(icon).getPropertyValue('--i');
-    icon.remove();
-    return !!picture;
   }
 }

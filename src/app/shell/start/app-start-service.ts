@@ -4,7 +4,7 @@ import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import { NetworkStateService } from '../../core/network';
 import { OrderCodeService } from '../../core/payment-code';
-import { NetworkStatus, PlatformService } from '../../core/platform';
+import { GlobalWindow, NetworkStatus, PlatformService } from '../../core/platform';
 import { ApiService, OfflineStageService, StatefullService, type AppStartRequest } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { AppSettingsStateService, AppStateService, OrderStateService } from '../../core/store';
@@ -12,6 +12,7 @@ import { HardWareBackService } from '../back-button/hard-ware-back-service';
 import { MainMenuService } from '../menus/main-menu-service';
 import { WaiterBottomMenuService } from '../menus/waiter-bottom-menu-service';
 import { PushService } from '../push';
+import { FIRST_SCREEN } from './first-screen';
 import { LATER_STEPS } from './later-steps';
 import { SHOP } from './shop';
 
@@ -26,6 +27,7 @@ const LATEST_DRAWING_MS = 1000;
 @Injectable({ providedIn: 'root' })
 export class AppStartService extends InitializableService {
   private readonly injector = inject(Injector);
+  private readonly window = inject(GlobalWindow);
   private readonly platform = inject(PlatformService);
   private readonly auth = inject(AuthService);
   private readonly api = inject(ApiService);
@@ -42,6 +44,7 @@ export class AppStartService extends InitializableService {
   private readonly orderCodes = inject(OrderCodeService);
   private readonly nav = inject(NavService);
   private readonly shop = inject(SHOP);
+  private readonly firstScreen = inject(FIRST_SCREEN);
 
   private letDraw!: () => void;
   /** Drawing the first screen takes long enough for the server to answer: it begins once the question has gone out. */
@@ -106,6 +109,7 @@ export class AppStartService extends InitializableService {
 
   /** A login at VK ID leaves the page and comes back to it with its result in the address. */
   private async checkVKIdPayload(): Promise<void> {
+    if (!this.window.location.href.includes('device_id=')) await this.firstScreen; // no such return: no hurry
     const { login_vk_enabled: isEnabled } = await this.api.getLoginSettings();
     if (!isEnabled) return;
     const { VkIdService } = await import('../vk-id');

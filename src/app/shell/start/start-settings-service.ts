@@ -18,6 +18,7 @@ import { VariablesStateService } from '../../core/texts';
 import { IntegrationSettingsStateService } from '../events';
 import { LangsService } from '../style-and-texts/langs-service';
 import { StylesService } from '../style-and-texts/styles-service';
+import { FIRST_SCREEN } from './first-screen';
 import { SHOP } from './shop';
 
 /** Asks for the organisation's start settings and puts every part of the reply where it belongs. */
@@ -36,6 +37,7 @@ export class StartSettingsService {
   private readonly styleClient = inject(StylesService);
   private readonly textClient = inject(LangsService);
   private readonly shop = inject(SHOP);
+  private readonly firstScreen = inject(FIRST_SCREEN);
 
   async load(request: AppStartRequest): Promise<void> {
     const reply = await this.api.appStart(request);
@@ -49,8 +51,13 @@ export class StartSettingsService {
     await this.appSettings.setData(reply.app_settings);
     this.shop.setSettings(reply.shop_settings);
     this.integrationSettings.setSettings(reply.integration_settings);
-    // The copies for a time without a network are made meanwhile: the first screen does not need them.
-    if (this.auth.isLogged()) void this.offlineStage.cacheOfflineData();
+    void this.cacheOfflineData();
+  }
+
+  /** The copies for a time without a network stand behind the first screen, which needs none of them. */
+  private async cacheOfflineData(): Promise<void> {
+    await this.firstScreen;
+    if (this.auth.isLogged()) await this.offlineStage.cacheOfflineData();
   }
 
   private async findStyle(reply: AppStartResponse): Promise<Partial<StyleState> | undefined> {
