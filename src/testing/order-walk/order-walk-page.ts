@@ -32,7 +32,7 @@ import { PageComponent } from '../../app/ui/page';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderWalkPage {
-  private readonly library = inject(LibraryFunctionService);
+  private readonly functions = inject(LibraryFunctionService);
   private readonly nav = inject(NavService);
   private readonly order = inject(OrderService);
   protected readonly cart = inject(ShopCartService);
@@ -43,11 +43,11 @@ export class OrderWalkPage {
     const loadingState = inject(AppLoadingStateService);
     inject(AppStartService).ready(async () => {
       loadingState.setSplashScreenState(false);
-      const categories = await this.library.getProductsForSliderNoAuth(undefined, destroyRef);
+      const categories = await this.functions.getProductsForSliderNoAuth(undefined, destroyRef);
       const products = Object.values(categories ?? {}).flatMap((category) =>
         Object.values(category.products),
       );
-      this.products.set(products.slice(0, 8).map((product) => this.library.getProduct(product)));
+      this.products.set(products.slice(0, 8).map((product) => this.functions.getProduct(product)));
     });
   }
 

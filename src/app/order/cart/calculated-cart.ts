@@ -22,7 +22,7 @@ export abstract class CalculatedCart extends LocalCart {
   protected readonly dateTime = inject(OrderDateTimeStateService);
   protected readonly place = inject(OrderSalePointStateService);
   private readonly requestParams = inject(OrderRequestParams);
-  private readonly library = inject(LibraryFunctionService);
+  private readonly functions = inject(LibraryFunctionService);
   private readonly destroyRef = inject(DestroyRef);
 
   /** Counts the calculations asked for: only the answer to the latest one is taken. */
@@ -123,7 +123,7 @@ export abstract class CalculatedCart extends LocalCart {
       this.cartStore.updateOrderTime().catch(console.error);
       return null;
     }
-    if (this.override.isNeedOverride) return this.library.convertBirthDate(date);
+    if (this.override.isNeedOverride) return this.functions.convertBirthDate(date);
     const text = date.toISOString();
     return isFull ? text : text.slice(0, 'YYYY-MM-DDTHH:MM:SS'.length);
   }
@@ -152,7 +152,7 @@ export abstract class CalculatedCart extends LocalCart {
   loadProducts(): ReturnType<LibraryFunctionService['getProductsForSliderNoAuth']> {
     const { showCaseId } = this.cartStore;
     const params = { ...this.getOrderParams(), ...(showCaseId && { product_showcase_id: showCaseId }) };
-    return this.library.getProductsForSliderNoAuth(params, this.destroyRef);
+    return this.functions.getProductsForSliderNoAuth(params, this.destroyRef);
   }
 
   /** Adds one unit of a product, however many categories list it. */
@@ -160,7 +160,7 @@ export abstract class CalculatedCart extends LocalCart {
     const categories = Object.values((await this.loadProducts()) ?? {});
     const found = categories.find(({ products }) => products?.[productId])?.products[productId];
     if (!found) return;
-    const { product } = this.library.getProduct(found);
+    const { product } = this.functions.getProduct(found);
     this.handleAddItem({ product, whereAdded: 'recommend_slider', recommendSliderId: sliderId });
     void this.remoteCalcCart(true);
   }

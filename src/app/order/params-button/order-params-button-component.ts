@@ -48,7 +48,7 @@ export class OrderParamsButtonComponent {
 
   private readonly auth = inject(AuthService);
   private readonly nav = inject(NavService);
-  private readonly library = inject(LibraryFunctionService);
+  private readonly functions = inject(LibraryFunctionService);
   private readonly texts = inject(VariablesStateService);
   private readonly addressPrinter = inject(DeliveryAddressService);
   private readonly override = inject(DeliveryOverrideService);
@@ -96,7 +96,7 @@ export class OrderParamsButtonComponent {
 
   private getTime(): string {
     const { intervalPeriod, dateHasChanged, isNearestTime, date } = this.time;
-    if (intervalPeriod.id) return this.library.getIntervalString(intervalPeriod as IntervalPeriod);
+    if (intervalPeriod.id) return this.functions.getIntervalString(intervalPeriod as IntervalPeriod);
     if (!dateHasChanged || !date) return this.texts.getVariable('orderDeliveryTime.empty.label');
     if (isNearestTime) return this.texts.getVariable('orderDeliveryTime.nearest.label');
     return formatDate(date, "dd.MM 'в' HH:mm", 'en-US');

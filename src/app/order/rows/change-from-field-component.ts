@@ -41,7 +41,7 @@ export class ChangeFromFieldComponent {
   readonly label = input.required<string>();
   readonly placeholder = input('');
 
-  private readonly library = inject(LibraryFunctionService);
+  private readonly functions = inject(LibraryFunctionService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly cartStore = inject(CartStore);
   protected readonly cartState = inject(CartStateService);
@@ -54,7 +54,7 @@ export class ChangeFromFieldComponent {
   );
 
   protected cutInputValue(field: HTMLInputElement): void {
-    const amount = this.library.cutInputValue(field.value, LIMIT);
+    const amount = this.functions.cutInputValue(field.value, LIMIT);
     this.cartState.setChangeFrom(amount);
     if (field.value.length > LIMIT) field.value = String(amount);
   }

@@ -29,7 +29,7 @@ const TIME_HEADERS = {
 export class OrderParamsAndPageService {
   private readonly org = inject(OrgService);
   private readonly texts = inject(VariablesStateService);
-  private readonly library = inject(LibraryFunctionService);
+  private readonly functions = inject(LibraryFunctionService);
   private readonly override = inject(DeliveryOverrideService);
   private readonly addresses = inject(DeliveryAddressService);
   private readonly cartStore = inject(CartStore);
@@ -121,7 +121,7 @@ export class OrderParamsAndPageService {
   async changeOrderTime(choice: OrderTimeChoice): Promise<void> {
     if (await this.cartStore.checkAndChangeOrderTime(choice)) return;
     const takeAwayText = this.text('order.takeAwayNotWork.text');
-    await this.library.alertIfSalePointNotInPeriod('', takeAwayText, this.orderType.isDelivery);
+    await this.functions.alertIfSalePointNotInPeriod('', takeAwayText, this.orderType.isDelivery);
   }
 
   /** One brand serves pre-orders at the table. */
