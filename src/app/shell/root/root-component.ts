@@ -182,8 +182,8 @@ export class RootComponent extends InlineCssComponent {
   }
 }
 
-/** The title that the guest reads: hidden pages of the stack may have an empty one. */
+/** The title that the guest reads: some pages of the stack have an empty one. */
 function realTitle(): string | undefined {
-  const titles = [...document.querySelectorAll('ion-title')].map((title) => title.textContent?.trim());
+  const titles = [...document.querySelectorAll('ion-header h1')].map((title) => title.textContent?.trim());
   return titles.find(Boolean);
 }

@@ -10,9 +10,9 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { IonBackButton } from '@ionic/angular/ion-back-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { NavController } from '../../core/kit';
 import { MetricaIdDirective } from '../../shell/analytics';
 import { BottomMenuComponent, NavigationStateService } from '../../shell/menus';
 import { ErrorPageComponent } from '../error-page';
@@ -29,7 +29,6 @@ import { RefresherComponent, type RefreshEvent } from '../refresher';
   imports: [
     BottomMenuComponent,
     ErrorPageComponent,
-    IonBackButton,
     IonContent,
     IonHeader,
     MessagesButtonComponent,
@@ -62,6 +61,7 @@ export class PageComponent {
   /** For screens that scroll by themselves. */
   readonly content = viewChild.required(IonContent);
   protected readonly menus = inject(NavigationStateService);
+  private readonly nav = inject(NavController);
   protected readonly atTop = signal(true);
 
   private readonly scroller = viewChild.required<IonContent, ElementRef<HTMLElement>>(IonContent, {
@@ -80,6 +80,10 @@ export class PageComponent {
   private onScroll(scrollTop: number): void {
     this.atTop.set(scrollTop <= 0);
     this.scrolled.emit(scrollTop);
+  }
+
+  protected async goBack(): Promise<void> {
+    if (!(await this.nav.pop())) await this.nav.navigateBack('/main');
   }
 
   protected async refresh({ target }: RefreshEvent): Promise<void> {
