@@ -15,7 +15,6 @@ import { PushService } from '../push';
 import { FIRST_SCREEN } from './first-screen';
 import { LATER_STEPS } from './later-steps';
 import { SHOP } from './shop';
-
 import { StartSettingsService } from './start-settings-service';
 
 const LATEST_DRAWING_MS = 1000;
