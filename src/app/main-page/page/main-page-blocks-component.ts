@@ -3,10 +3,12 @@ import {
   Component,
   computed,
   effect,
+  inject,
   input,
   linkedSignal,
   signal,
 } from '@angular/core';
+import { FIRST_SCREEN } from '../../shell/start';
 import { MainPageBlockCardComponent } from '../balance-card/main-page-block-card-component';
 import type { MainPageBlock, MainPageData, SliderBlock } from '../data';
 import { MainPageBlockFillProfileComponent } from '../fill-profile';
@@ -17,8 +19,8 @@ import { MainPageBlockTextComponent } from '../text';
 import { MainPageBlockWidgetComponent } from '../widget';
 import { MainPageBlockWithButtonsComponent } from '../with-buttons';
 
-/** As many blocks as a screen holds. The others follow one by one, so that no tap has to wait for them. */
-const FIRST_SCREEN = 4;
+/** As many blocks as a screen holds. The others follow when it has come to rest, one by one: no tap waits for them. */
+const ON_FIRST_SCREEN = 5;
 const BETWEEN_BLOCKS_MS = 50;
 
 /** The page's blocks in the server's order, under the balance card. */
@@ -52,7 +54,7 @@ export class MainPageBlocksComponent {
     source: () => this.data().blocks,
     computation: (blocks, last) => blocks.map((block, at) => keepIfEqual(last?.value[at], block)),
   });
-  private readonly drawnCount = signal(FIRST_SCREEN);
+  private readonly drawnCount = signal(ON_FIRST_SCREEN);
   protected readonly drawnBlocks = computed(() => this.blocks().slice(0, this.drawnCount()));
 
   protected readonly asksForProfile = computed(() => {
@@ -65,8 +67,10 @@ export class MainPageBlocksComponent {
   });
 
   constructor() {
+    const isAtRest = signal(false);
+    void inject(FIRST_SCREEN).then(() => isAtRest.set(true));
     effect((onCleanup) => {
-      if (this.drawnCount() >= this.blocks().length) return;
+      if (!isAtRest() || this.drawnCount() >= this.blocks().length) return;
       const timer = setTimeout(() => this.drawnCount.update((count) => count + 1), BETWEEN_BLOCKS_MS);
       onCleanup(() => clearTimeout(timer));
     });

@@ -14,6 +14,7 @@ import { type StyleState, StyleStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
 import { NavigationActionService } from '../actions';
 import { MetricaIdDirective } from '../analytics';
+import { FIRST_SCREEN } from '../start/first-screen';
 import { NavigationStateService } from './navigation-state-service';
 import { SideMenuIconService } from './side-menu-icon-service';
 
@@ -50,7 +51,8 @@ export class LeftMenuComponent {
   });
 
   constructor() {
-    inject(SideMenuIconService).loadMoreIcons(); // this menu comes after the first screen, and its pictures with it
+    const icons = inject(SideMenuIconService);
+    void inject(FIRST_SCREEN).then(() => icons.loadMoreIcons()); // a style sheet of this size holds the screen up
   }
 
   protected async open({ action, action_param, title }: MenuItem): Promise<void> {
