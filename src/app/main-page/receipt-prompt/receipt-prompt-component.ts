@@ -40,7 +40,8 @@ const TIMES = 3;
       position: absolute;
       top: calc(var(--s4) + var(--ion-safe-area-top, 0px));
       right: var(--gutter);
-      color: #fff;
+      background: #fff;
+      color: #1d1b1a;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

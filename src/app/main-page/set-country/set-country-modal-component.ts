@@ -24,7 +24,7 @@ import { SheetComponent } from '../../ui/sheet';
           <button
             type="button"
             role="radio"
-            class="app-set-country-modal__country-item"
+            class="choice app-set-country-modal__country-item"
             [class.app-set-country-modal__country-item_selected]="isChosen"
             [attr.aria-checked]="isChosen"
             (click)="organizationId.set(isChosen ? undefined : organization.id)"
@@ -44,21 +44,6 @@ import { SheetComponent } from '../../ui/sheet';
         {{ 'global.selectLabel' | var_text }}
       </button>
     </app-sheet>
-  `,
-  styles: `
-    .app-set-country-modal__country-item {
-      display: block;
-      width: calc(100% + 2 * var(--s3));
-      min-height: 52px;
-      margin: 0 calc(-1 * var(--s3)); /* so that the names stand under the title */
-      padding: var(--s3);
-      border-radius: var(--r2);
-      text-align: start;
-    }
-    .app-set-country-modal__country-item_selected {
-      background: var(--soft);
-      font-weight: var(--w-loud);
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -23,8 +23,7 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
           <button
             type="button"
             role="radio"
-            class="city"
-            [class.chosen]="isCityChoosen(city)"
+            class="choice"
             [attr.aria-checked]="isCityChoosen(city)"
             (click)="markCity(city)"
           >
@@ -43,21 +42,6 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
         {{ 'global.selectLabel' | var_text }}
       </button>
     </app-sheet>
-  `,
-  styles: `
-    .city {
-      display: block;
-      width: calc(100% + 2 * var(--s3));
-      min-height: 52px;
-      margin: 0 calc(-1 * var(--s3)); /* so that the names stand under the title */
-      padding: var(--s3);
-      border-radius: var(--r2);
-      text-align: start;
-    }
-    .chosen {
-      background: var(--soft);
-      font-weight: var(--w-loud);
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
