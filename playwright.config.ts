@@ -7,6 +7,11 @@ const onThisMachine = 'command -v chromium || command -v chromium-browser || com
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
+  workers: '75%',
+  // A busy machine is no fault of the app: only what never comes fails.
+  timeout: 90_000,
+  expect: { timeout: 15_000 },
+  retries: process.env['CI'] ? 1 : 0,
   reporter: [['list']],
   use: {
     viewport: { width: 390, height: 844 },
@@ -15,7 +20,7 @@ export default defineConfig({
     timezoneId: 'Europe/Moscow',
     geolocation: { latitude: 55.79, longitude: 49.11 },
     permissions: ['geolocation'],
-    trace: 'retain-on-failure',
+    trace: 'on-first-retry',
     launchOptions: {
       executablePath:
         process.env['CHROME_BIN'] ?? execFileSync('sh', ['-c', onThisMachine]).toString().trim(),

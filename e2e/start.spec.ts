@@ -244,8 +244,10 @@ test.describe('on an Android phone', () => {
       .poll(() => phoneCalls(page, 'StatusBar'))
       .toContainEqual(['setBackgroundColor', { color: '#2440a8' }]);
 
-    await pressBack(page);
-    await expect.poll(() => phoneCalls(page, 'App')).toContainEqual(['exitApp', undefined]);
+    await expect(async () => {
+      await pressBack(page); // the kit listens to the button a moment after the first page
+      expect(await phoneCalls(page, 'App')).toContainEqual(['exitApp', undefined]);
+    }).toPass();
   });
 
   test('the back button closes an alert first', async ({ page, stand }) => {

@@ -44,16 +44,11 @@ function count(output) {
   }
 }
 
-async function buildAndWalk() {
-  const builds = [
-    step('production build', 'ng build'),
-    step('build with a page to order from', 'ng build --configuration order-walk'),
-  ];
-  if ((await Promise.all(builds)).every(Boolean)) await step('walks in the browser', 'playwright test');
-}
-
-await Promise.all([
-  buildAndWalk(),
+const builds = [
+  step('production build', 'ng build'),
+  step('build with a page to order from', 'ng build --configuration order-walk'),
+];
+const checks = [
   step('types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json && tsc -p widget-js'),
   step(
     'lint',
@@ -63,7 +58,10 @@ await Promise.all([
   step('unit tests', 'ng test --watch=false'),
   step('unit tests that need a layout or a canvas', 'ng test --watch=false --configuration browser'),
   step('widget and platform tests', 'vitest run --config vitest.scripts.config.ts'),
-]);
+];
+const isBuilt = (await Promise.all(builds)).every(Boolean);
+await Promise.all(checks); // the walks have the machine to themselves, or they would time out on it
+if (isBuilt) await step('walks in the browser', 'playwright test');
 
 if (broken.length) console.log(`Broken: ${broken.join(', ')}`);
 console.log(`${total.passed} passed, ${total.failed} failed`);
