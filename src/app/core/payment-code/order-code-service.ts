@@ -16,7 +16,6 @@ type Code = Pick<OrderCodeTemplate, 'type' | 'order_code'>;
 const BARCODE = 2;
 const QR_CODE = 3;
 const STORED_CODES = 'codeTemplateHtml';
-const loadPictures = () => import('./code-pictures');
 
 /** The code that the guest shows at the till, to be known or to pay with a saved card. */
 @Injectable({ providedIn: 'root' })
@@ -39,7 +38,7 @@ export class OrderCodeService {
   async getCodeHtmlByType(type: number, code: string): Promise<DrawnCode> {
     if (type !== BARCODE && type !== QR_CODE) return asText(type === 1 ? code : '');
     try {
-      const { barcode, qrCode } = await loadPictures();
+      const { barcode, qrCode } = await import('./code-pictures');
       const content = type === BARCODE ? barcode(code) : qrCode(code);
       return content === code ? asText(code) : { kind: 'picture', content };
     } catch (error) {
@@ -63,8 +62,6 @@ export class OrderCodeService {
   /** Refreshes the codes that the offline page shows. `isSilent` keeps a failure from the guest. */
   async getNewOfflineOrderCode({ isSilent = false } = {}): Promise<void> {
     await this.requestCodes(this.settings.common_code_type, undefined, isSilent);
-    // what draws them must be here before the connection goes
-    loadPictures().catch((error: unknown) => console.error(error));
   }
 
   private async requestCodes(type: number, cardId?: string, isSilent = false): Promise<Code[]> {

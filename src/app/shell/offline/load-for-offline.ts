@@ -5,6 +5,7 @@ import { AlertController, ModalController, ToastController } from '../../core/ki
 export async function loadForOffline(injector: Injector): Promise<void> {
   await Promise.all([
     import('./offline-page-component'),
+    import('../../core/payment-code/code-pictures'),
     injector.get(AlertController).load(),
     injector.get(ModalController).load(),
     injector.get(ToastController).load(),
