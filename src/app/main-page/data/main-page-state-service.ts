@@ -39,8 +39,6 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
   private readonly ownMargins = toSignal(
     inject(VariablesStateService).getReactiveVariable('mobile.useGql.styles'),
   );
-  /** The first loading state stands there from the start of the app on, so it need not last for its own sake. */
-  private readonly createdAt = Date.now();
   private requests = 0;
   private applied = 0;
 
@@ -66,7 +64,8 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
    */
   async fetchMainPage(force = false, isForceCache = false, destroyRef = this.destroyRef): Promise<void> {
     const request = ++this.requests;
-    const shownSince = request === 1 ? this.createdAt : Date.now();
+    // The first loading state follows the splash screen, which is there from the page's opening on.
+    const shownSince = request === 1 ? performance.timeOrigin : Date.now();
     this.setLoading(true);
     this.updateState('isErrorResponse', false);
     try {

@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { MenuController, NavController } from '../../core/kit';
+import { NavController } from '../../core/kit';
 import { AuthService } from '../../core/identity';
 import { ModalCtrlService } from '../../core/modals';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import { type AppSettings, AppSettingsStateService } from '../../core/store';
+import { LeftMenuService } from '../menus/left-menu-service';
 import { LATER_ACTIONS } from './later-actions';
 import type { NavigationAction } from './navigation-action';
 import { NavigationActionService } from './navigation-action-service';
@@ -31,7 +32,7 @@ describe('actions of the server', () => {
             navigateRoot: async (path: string) => void done.push([path]),
           },
         },
-        { provide: MenuController, useValue: { open: note('menu') } },
+        { provide: LeftMenuService, useValue: { open: note('menu') } },
         { provide: AuthService, useValue: { isLogged: () => isLogged } },
         {
           provide: ModalCtrlService,
@@ -73,7 +74,7 @@ describe('actions of the server', () => {
   });
 
   it.each([
-    ['menu', ['menu', 'left']],
+    ['menu', ['menu']],
     ['home', ['/main']],
     ['catalog', ['/shop/category-list?isScrollToCategory=false']],
     ['feedback', ['/feedback/list']],

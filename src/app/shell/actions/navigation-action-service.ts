@@ -1,6 +1,5 @@
 import { EnvironmentInjector, inject, Injectable, runInInjectionContext } from '@angular/core';
 import { AppLauncher } from '@capacitor/app-launcher';
-import { MenuController } from '../../core/kit';
 import { isSafeAddress } from '../../../shared/address-guard';
 import { AuthService } from '../../core/identity';
 import type { SheetHeight } from '../../core/modals';
@@ -8,6 +7,7 @@ import { NavService } from '../../core/navigation';
 import { GlobalWindow, NavigationActionCode as Code, PlatformService } from '../../core/platform';
 import { AppSettingsStateService } from '../../core/store';
 import { ExternalBrowser } from '../external-browser/external-browser';
+import { LeftMenuService } from '../menus/left-menu-service';
 import { LATER_ACTIONS } from './later-actions';
 import type { ActionHandler, NavigationAction } from './navigation-action';
 
@@ -22,10 +22,10 @@ export class NavigationActionService {
   private readonly auth = inject(AuthService);
   private readonly platform = inject(PlatformService);
   private readonly settings = inject(AppSettingsStateService);
-  private readonly menus = inject(MenuController);
+  private readonly leftMenu = inject(LeftMenuService);
 
   private readonly handlers: Record<Code, ActionHandler> = {
-    [Code.MENU]: () => this.menus.open('left'),
+    [Code.MENU]: () => this.leftMenu.open(),
     [Code.HOME]: () => this.nav.main(),
     [Code.HOME_AND_RELOAD]: this.later(Code.HOME_AND_RELOAD),
     [Code.CATALOG]: () => this.nav.shopCategoryList(),

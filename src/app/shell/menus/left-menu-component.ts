@@ -1,4 +1,5 @@
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -15,6 +16,7 @@ import { VarTextPipe } from '../../core/texts';
 import { NavigationActionService } from '../actions';
 import { MetricaIdDirective } from '../analytics';
 import { FIRST_SCREEN } from '../start/first-screen';
+import { LeftMenuService } from './left-menu-service';
 import { NavigationStateService } from './navigation-state-service';
 import { SideMenuIconService } from './side-menu-icon-service';
 
@@ -52,6 +54,8 @@ export class LeftMenuComponent {
 
   constructor() {
     const icons = inject(SideMenuIconService);
+    const menu = inject(LeftMenuService);
+    afterNextRender(() => menu.setDrawn());
     void inject(FIRST_SCREEN).then(() => icons.loadMoreIcons()); // a style sheet of this size holds the screen up
   }
 

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, Injector, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, Injector } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { StatusBar } from '@capacitor/status-bar';
@@ -15,6 +15,7 @@ import { MetricaService } from '../analytics';
 import { WexorService } from '../events';
 import { NavigationStateService } from '../menus';
 import { LeftMenuComponent } from '../menus/left-menu-component'; // a file of its own, so that it loads after the first screen
+import { LeftMenuService } from '../menus/left-menu-service';
 import { loadForOffline } from '../offline/load-for-offline';
 import { hideSplashScreen, showSplashScreen } from '../splash/splash-screen';
 import { AppStartService } from '../start/app-start-service';
@@ -32,7 +33,7 @@ const SPLASH_SCREEN_REST_MS = 500;
   imports: [IonApp, IonMenu, IonRouterOutlet, LeftMenuComponent],
   template: `
     <ion-app class="scanner-hide" [class.web]="platform.isWeb">
-      @defer (when hasMainPageLoaded() || isUncovered()) {
+      @defer (when leftMenu.isDue()) {
         <ion-menu menuId="left" side="start" contentId="my-content" [swipeGesture]="isSwipeGesture()">
           <app-left-menu />
         </ion-menu>
@@ -57,10 +58,8 @@ export class RootComponent extends InlineCssComponent {
   private readonly events = inject(WexorService);
   private readonly firstScreen = inject(FIRST_SCREEN);
   protected readonly platform = inject(PlatformService);
+  protected readonly leftMenu = inject(LeftMenuService);
 
-  protected readonly hasMainPageLoaded = toSignal(this.loadingState.hasMainPageLoaded());
-  /** Also where the main page has failed or another one came first. */
-  protected readonly isUncovered = signal(false);
   private readonly pages$ = this.router.events.pipe(
     filter((event) => event instanceof NavigationEnd),
     map((event) => event.urlAfterRedirects),
@@ -112,7 +111,6 @@ export class RootComponent extends InlineCssComponent {
       StatusBar.setBackgroundColor({ color }).catch((error: unknown) => console.error(error));
     }
     hideSplashScreen();
-    this.isUncovered.set(true);
   }
 
   /** The main page uncovers itself when its data is there; any other first page is ready at once. */

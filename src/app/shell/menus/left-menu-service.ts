@@ -1,0 +1,28 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { MenuController } from '../../core/kit';
+import { FIRST_SCREEN } from '../start/first-screen';
+
+/** The side menu is drawn when the first screen has come to rest, or as soon as the guest asks for it. */
+@Injectable({ providedIn: 'root' })
+export class LeftMenuService {
+  private readonly kit = inject(MenuController);
+  private readonly isWanted = signal(false);
+  private resolveDrawn!: () => void;
+  private readonly drawn = new Promise<void>((resolve) => (this.resolveDrawn = resolve));
+
+  readonly isDue = this.isWanted.asReadonly();
+
+  constructor() {
+    void inject(FIRST_SCREEN).then(() => this.isWanted.set(true));
+  }
+
+  async open(): Promise<void> {
+    this.isWanted.set(true);
+    await this.drawn;
+    await this.kit.open('left');
+  }
+
+  setDrawn(): void {
+    this.resolveDrawn();
+  }
+}
