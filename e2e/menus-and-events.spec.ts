@@ -34,14 +34,17 @@ test('the server says what the menus hold and where they lead', async ({ page, s
   expect(page.context().pages()).toHaveLength(2);
 });
 
-test('every item of the menus has its picture', async ({ page }) => {
+test('the side menu opens for a guest who does not wait, with a picture for every item', async ({ page }) => {
   await openApp(page);
-  await page.locator('.side-menu-item-icon').first().waitFor({ state: 'attached' });
+  await page.getByRole('button', { name: 'Открыть меню' }).click();
+  await expect(page.getByRole('button', { name: 'О нас' })).toBeInViewport({ ratio: 1 });
   const withoutPicture = () =>
     page
       .locator('.side-menu-item-icon, .bottom-menu-icon')
       .evaluateAll((icons) =>
-        icons.filter((icon) => !getComputedStyle(icon).getPropertyValue('--i')).map((icon) => icon.className),
+        icons
+          .filter((icon) => !getComputedStyle(icon, '::before').maskImage.includes('url('))
+          .map((icon) => icon.className),
       );
   await expect.poll(withoutPicture).toEqual([]);
 });

@@ -9,8 +9,6 @@ import { NEUTRAL, PICTURES, STAMPS } from './icons/pictures.mjs';
 
 const OUT = '.generated';
 const OWN_ICONS = /\bapp-icon-([a-z0-9_-]*[a-z0-9_])/g;
-const IN_MOST_MENUS =
-  'home home_new catalogue dinner qr_2 promo profile user bag shop-cart placeholder gift coins comment information add-user promokod';
 
 const set = createRequire(import.meta.url)('@iconify-json/tabler/icons.json');
 
@@ -20,19 +18,41 @@ function picture(className) {
   return key ? PICTURES[key] : NEUTRAL;
 }
 
-function address(icon) {
-  const body = set.icons[icon].body
+const BOX = 24;
+/** A picture has twice its width on the sheet, so that no neighbour shows at its edge. */
+const PITCH = 2;
+
+const drawing = (icon) =>
+  set.icons[icon].body
     .replaceAll('currentColor', '#000')
     .replaceAll('stroke-width="2"', 'stroke-width="1.8"');
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24">${body}</svg>`;
-  return `data:image/svg+xml,${svg.replaceAll('"', "'").replace(/[<>#%{}]/g, encodeURIComponent)}`;
+
+function address(drawings, width = BOX) {
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${BOX}">${drawings}</svg>`;
+  return `url("data:image/svg+xml,${svg.replaceAll('"', "'").replace(/[<>#%{}]/g, encodeURIComponent)}")`;
 }
 
+/** Each picture on its own: only what a page shows is set up. */
 function css(classNames, pictureOf = picture) {
-  const byPicture = Map.groupBy?.(classNames, pictureOf) ?? groupBy(classNames, pictureOf);
-  return [...byPicture]
-    .map(([icon, names]) => `${names.map((n) => `.${n}`).join()}{--i:url("${address(icon)}")}`)
+  return [...groupBy(classNames, pictureOf)]
+    .map(([icon, names]) => `${names.map((n) => `.${n}`).join()}{--i:${address(drawing(icon))}}`)
     .join('\n');
+}
+
+/** All pictures side by side on one sheet: setting up ten of their own held the first screen up for a tenth. */
+function sheetCss(classNames) {
+  const byPicture = [...groupBy(classNames, picture)];
+  const width = byPicture.length * PITCH;
+  const drawings = byPicture.map(
+    ([icon], at) => `<g transform="translate(${at * PITCH * BOX})">${drawing(icon)}</g>`,
+  );
+  const sheet = address(drawings.join(''), width * BOX);
+  const places = byPicture.map(([, names], at) => {
+    const place = (100 * at * PITCH) / (width - 1);
+    return `${names.map((n) => `.${n}`).join()}{--at:${place.toFixed(4)}%}`;
+  });
+  const icons = classNames.map((name) => `.${name}::before`).join();
+  return `${icons}{mask:${sheet} var(--at) 0/${width * 100}% 100% no-repeat}\n${places.join('\n')}`;
 }
 
 function groupBy(list, key) {
@@ -49,8 +69,8 @@ function ownClassNames() {
   );
 }
 
-/** The classes that a menu may ask for, from the app's own icon map. */
-async function menuClassNames() {
+/** The classes that a menu may ask for. */
+async function readIconMap() {
   const entry = 'src/app/shell/menus/icon-map.ts';
   const { outputFiles } = await esbuild.build({
     entryPoints: [entry],
@@ -58,15 +78,15 @@ async function menuClassNames() {
     format: 'esm',
     write: false,
   });
-  const { ICON_MAP } = await import(`data:text/javascript,${encodeURIComponent(outputFiles[0].text)}`);
-  return [...ICON_MAP.values()];
+  return import(`data:text/javascript,${encodeURIComponent(outputFiles[0].text)}`);
 }
 
-const first = new Set([...ownClassNames(), ...IN_MOST_MENUS.split(' ').map((name) => `app-icon-${name}`)]);
-const more = new Set((await menuClassNames()).filter((name) => !first.has(name)));
+const { ICON_MAP, IN_MOST_MENUS } = await readIconMap();
+const first = new Set([...ownClassNames(), ...IN_MOST_MENUS]);
+const more = new Set([...ICON_MAP.values()].filter((name) => !first.has(name)));
 
 fs.mkdirSync(OUT, { recursive: true });
-fs.writeFileSync(`${OUT}/icons.css`, css([...first].sort()));
+fs.writeFileSync(`${OUT}/icons.css`, sheetCss([...first].sort()));
 fs.writeFileSync(`${OUT}/icons-more.css`, css([...more].sort()));
 fs.writeFileSync(
   `${OUT}/shtamps-icons.css`,

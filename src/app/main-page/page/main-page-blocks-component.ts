@@ -8,6 +8,7 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
+import { PlatformService } from '../../core/platform';
 import { FIRST_SCREEN } from '../../shell/start';
 import { MainPageBlockCardComponent } from '../balance-card/main-page-block-card-component';
 import type { MainPageBlock, MainPageData, SliderBlock } from '../data';
@@ -19,8 +20,8 @@ import { MainPageBlockTextComponent } from '../text';
 import { MainPageBlockWidgetComponent } from '../widget';
 import { MainPageBlockWithButtonsComponent } from '../with-buttons';
 
-/** As many blocks as a screen holds. The others follow when it has come to rest, one by one: no tap waits for them. */
-const ON_FIRST_SCREEN = 5;
+/** With its margins hardly any block is lower. */
+const BLOCK_HEIGHT = 300;
 const BETWEEN_BLOCKS_MS = 50;
 
 /** The page's blocks in the server's order, under the balance card. */
@@ -54,7 +55,8 @@ export class MainPageBlocksComponent {
     source: () => this.data().blocks,
     computation: (blocks, last) => blocks.map((block, at) => keepIfEqual(last?.value[at], block)),
   });
-  private readonly drawnCount = signal(ON_FIRST_SCREEN);
+  /** As many blocks as the screen holds. The others follow when it has come to rest, one by one: no tap waits for them. */
+  private readonly drawnCount = signal(Math.ceil(inject(PlatformService).height / BLOCK_HEIGHT));
   protected readonly drawnBlocks = computed(() => this.blocks().slice(0, this.drawnCount()));
 
   protected readonly asksForProfile = computed(() => {

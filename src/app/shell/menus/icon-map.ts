@@ -72,6 +72,14 @@ const RENAMED: Record<string, string> = {
   'user-1-': 'icon-user',
 };
 
+/** Classes whose pictures come with the app's first styles; the others follow after the first screen. */
+export const IN_MOST_MENUS: ReadonlySet<string> = new Set(
+  `home home_new catalogue dinner qr_2 promo profile user bag shop-cart placeholder gift coins comment information
+add-user promokod`
+    .split(/\s+/)
+    .map((name) => `app-icon-${name}`),
+);
+
 /** Icon key of the server → CSS class. */
 export const ICON_MAP: ReadonlyMap<string, string> = new Map([
   ...PLAIN_KEYS.trim()

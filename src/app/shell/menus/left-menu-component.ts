@@ -15,7 +15,6 @@ import { type StyleState, StyleStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
 import { NavigationActionService } from '../actions';
 import { MetricaIdDirective } from '../analytics';
-import { FIRST_SCREEN } from '../start/first-screen';
 import { LeftMenuService } from './left-menu-service';
 import { NavigationStateService } from './navigation-state-service';
 import { SideMenuIconService } from './side-menu-icon-service';
@@ -53,10 +52,9 @@ export class LeftMenuComponent {
   });
 
   constructor() {
-    const icons = inject(SideMenuIconService);
+    inject(SideMenuIconService).loadMoreIcons();
     const menu = inject(LeftMenuService);
     afterNextRender(() => menu.setDrawn());
-    void inject(FIRST_SCREEN).then(() => icons.loadMoreIcons()); // a style sheet of this size holds the screen up
   }
 
   protected async open({ action, action_param, title }: MenuItem): Promise<void> {

@@ -1,6 +1,6 @@
 import { inject, Injectable, DOCUMENT } from '@angular/core';
 import type { MenuItem } from '../../core/server';
-import { ICON_MAP } from './icon-map';
+import { ICON_MAP, IN_MOST_MENUS } from './icon-map';
 
 /** The pictures that few menus use come in a style sheet of their own. */
 const MORE_ICONS = 'icons-more.css';
@@ -18,12 +18,7 @@ export class SideMenuIconService {
 
   /** For items that are on the first screen. The others' pictures can wait until it is there. */
   loadMissingPictures(items: readonly MenuItem[]): void {
-    const classes = items.flatMap((item) => item.class ?? []);
-    const icons = classes.map((className) => Object.assign(this.document.createElement('i'), { className }));
-    this.document.body.append(...icons); // all at once: each look at a style makes the browser work out the page anew
-    const isMissing = icons.some((icon) => !getComputedStyle(icon).getPropertyValue('--i'));
-    icons.forEach((icon) => icon.remove());
-    if (isMissing) this.loadMoreIcons();
+    if (items.some((item) => item.class && !IN_MOST_MENUS.has(item.class))) this.loadMoreIcons();
   }
 
   loadMoreIcons(): void {
