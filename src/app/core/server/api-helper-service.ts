@@ -93,9 +93,10 @@ export class ApiHelperService extends InitializableService {
   /** A post that a stored reply of the same request may answer. */
   async postCached<Reply extends ApiReply>(request: CachedRequest): Promise<Reply> {
     const { url, requestData, force = false, setForOffline = false } = request;
-    const entry = await this.replies.find(url, requestData);
-    const isOffline = this.network.getNetworkStatus() === NetworkStatus.Error;
-    if (entry && (!force || isOffline)) return entry.response as Reply;
+    if (!force || this.network.getNetworkStatus() === NetworkStatus.Error) {
+      const entry = await this.replies.find(url, requestData);
+      if (entry) return entry.response as Reply;
+    }
 
     const keep = this.replies.keeper(url, requestData, setForOffline);
     const reply = await this.post<Reply>(url, requestData);
