@@ -1,10 +1,10 @@
-import { inject, InjectionToken } from '@angular/core';
+import { afterNextRender, inject, InjectionToken, Injector } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import { delay, filter, firstValueFrom, race } from 'rxjs';
+import { concatMap, delay, filter, firstValueFrom, race } from 'rxjs';
 import { AppLoadingStateService } from '../../core/store';
 
 /** The guest's first tap goes before everything that comes in the wake of the main page. */
-const FIRST_SCREEN_REST_MS = 1000;
+const FIRST_SCREEN_REST_MS = 700;
 const TO_THE_MAIN_PAGE = /^\/?(main|stub)?([?#]|$)/;
 
 /**
@@ -15,10 +15,13 @@ export const FIRST_SCREEN = new InjectionToken<Promise<unknown>>('the first scre
   factory: () => {
     const isCovered = inject(AppLoadingStateService).splashScreenState();
     const navigations = inject(Router).events;
+    const injector = inject(Injector);
+    const drawn = () => new Promise<void>((resolve) => afterNextRender(resolve, { injector }));
     return firstValueFrom(
       race(
         isCovered.pipe(
           filter((covered) => !covered),
+          concatMap(drawn),
           delay(FIRST_SCREEN_REST_MS),
         ),
         navigations.pipe(
