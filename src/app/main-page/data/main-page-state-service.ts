@@ -5,7 +5,7 @@ import { ImageService } from '../../core/images';
 import { AppLoadingService } from '../../core/main-page';
 import { ApiService, type BlockStyle } from '../../core/server';
 import { BaseStateService, CacheId } from '../../core/start';
-import { StyleStateService } from '../../core/store';
+import { AppLoadingStateService, StyleStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
 import { AppStartService } from '../../shell/start';
@@ -33,6 +33,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
   private readonly appLoading = inject(AppLoadingService);
   private readonly auth = inject(AuthService);
   private readonly images = inject(ImageService);
+  private readonly loadingState = inject(AppLoadingStateService);
   private readonly style = inject(StyleStateService);
   private readonly validation = inject(ValidateService);
   private readonly destroyRef = inject(DestroyRef);
@@ -64,8 +65,8 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
    */
   async fetchMainPage(force = false, isForceCache = false, destroyRef = this.destroyRef): Promise<void> {
     const request = ++this.requests;
-    // The first loading state follows the splash screen, which is there from the page's opening on.
-    const shownSince = request === 1 ? performance.timeOrigin : Date.now();
+    // At the start the guest has been waiting since the page opened: no loading state need last for its own sake.
+    const shownSince = this.loadingState.isCovered ? performance.timeOrigin : Date.now();
     this.setLoading(true);
     this.updateState('isErrorResponse', false);
     try {

@@ -18,6 +18,10 @@ export class AppLoadingStateService extends StateFacade<AppState> {
     return this.get$('splashScreen');
   }
 
+  get isCovered(): boolean {
+    return this.get('splashScreen');
+  }
+
   setMainPageLoadedState(): void {
     void this.dispatch(new AppActions.SetMainPageLoaded());
   }
