@@ -1,14 +1,17 @@
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   effect,
+  ElementRef,
   inject,
   input,
   linkedSignal,
   signal,
+  viewChild,
 } from '@angular/core';
-import { PlatformService } from '../../core/platform';
 import { FIRST_SCREEN } from '../../shell/start';
 import { MainPageBlockCardComponent } from '../balance-card/main-page-block-card-component';
 import type { MainPageBlock, MainPageData, SliderBlock } from '../data';
@@ -20,8 +23,8 @@ import { MainPageBlockTextComponent } from '../text';
 import { MainPageBlockWidgetComponent } from '../widget';
 import { MainPageBlockWithButtonsComponent } from '../with-buttons';
 
-/** With its margins hardly any block is lower. */
-const BLOCK_HEIGHT = 300;
+/** The balance card and two more fill most screens. */
+const AT_FIRST = 3;
 const BETWEEN_BLOCKS_MS = 50;
 
 /** The page's blocks in the server's order, under the balance card. */
@@ -42,6 +45,15 @@ const BETWEEN_BLOCKS_MS = 50;
     :host {
       display: grid; /* the margins of neighbours add up */
       grid-template-columns: minmax(0, 1fr);
+      position: relative;
+    }
+    /* in sight as a whole where another block would show */
+    .end {
+      position: absolute;
+      top: 100%;
+      height: 32px; /* no more than the air below the page */
+      width: 1px;
+      visibility: hidden;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -55,8 +67,7 @@ export class MainPageBlocksComponent {
     source: () => this.data().blocks,
     computation: (blocks, last) => blocks.map((block, at) => keepIfEqual(last?.value[at], block)),
   });
-  /** As many blocks as the screen holds. The others follow when it has come to rest, one by one: no tap waits for them. */
-  private readonly drawnCount = signal(Math.ceil(inject(PlatformService).height / BLOCK_HEIGHT));
+  private readonly drawnCount = signal(AT_FIRST);
   protected readonly drawnBlocks = computed(() => this.blocks().slice(0, this.drawnCount()));
 
   protected readonly asksForProfile = computed(() => {
@@ -68,11 +79,20 @@ export class MainPageBlocksComponent {
     return this.data().isLoggedIn && !promotions.some((promotion) => promotion.hide_block_on_main);
   });
 
+  private readonly end = viewChild.required<ElementRef<HTMLElement>>('end');
+
+  /** Further blocks follow one by one: at once where there is room, else when the first screen has come to rest. */
   constructor() {
     const isAtRest = signal(false);
     void inject(FIRST_SCREEN).then(() => isAtRest.set(true));
+    const hasRoom = signal(false);
+    const observer = new IntersectionObserver((changes) => hasRoom.set(!!changes.at(-1)?.isIntersecting), {
+      threshold: 1,
+    });
+    afterNextRender(() => observer.observe(this.end().nativeElement));
+    inject(DestroyRef).onDestroy(() => observer.disconnect());
     effect((onCleanup) => {
-      if (!isAtRest() || this.drawnCount() >= this.blocks().length) return;
+      if (!(isAtRest() || hasRoom()) || this.drawnCount() >= this.blocks().length) return;
       const timer = setTimeout(() => this.drawnCount.update((count) => count + 1), BETWEEN_BLOCKS_MS);
       onCleanup(() => clearTimeout(timer));
     });

@@ -6,18 +6,17 @@ import { FIRST_SCREEN } from '../start/first-screen';
 @Injectable({ providedIn: 'root' })
 export class LeftMenuService {
   private readonly kit = inject(MenuController);
-  private readonly isWanted = signal(false);
   private resolveDrawn!: () => void;
   private readonly drawn = new Promise<void>((resolve) => (this.resolveDrawn = resolve));
 
-  readonly isDue = this.isWanted.asReadonly();
+  readonly isDue = signal(false);
 
   constructor() {
-    void inject(FIRST_SCREEN).then(() => this.isWanted.set(true));
+    void inject(FIRST_SCREEN).then(() => this.isDue.set(true));
   }
 
   async open(): Promise<void> {
-    this.isWanted.set(true);
+    this.isDue.set(true);
     await this.drawn;
     await this.kit.open('left');
   }
