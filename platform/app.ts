@@ -2,6 +2,7 @@ import { serve } from '@hono/node-server';
 import { Hono } from 'hono';
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { BRANDS } from '../src/deployment/brands';
 import { AppFiles } from './app-files';
 import { bank } from './bank';
 import { addControl, Control } from './control';
@@ -60,7 +61,13 @@ function platform(stand: Stand, appFolder: string): Hono<Env> {
   }
   addLoyaltyApi(app, stand);
   addOtherServices(app, stand);
-  app.get('/', async (c) => c.html(await hostingPage(appFolder, originOf(c), stand.control?.surroundings)));
+  app.get('/', async (c) => {
+    const brand = c.req.query('brand');
+    const organization = Object.entries(BRANDS).find(([key]) => key === brand)?.[1];
+    if (brand && !organization) return c.text(`The brands are: ${Object.keys(BRANDS).join(', ')}`, 404);
+    const surroundings = { ...stand.control?.surroundings, ...(organization && { organization }) };
+    return c.html(await hostingPage(appFolder, originOf(c), surroundings));
+  });
   app.get('/bundle/widgetBundle/style/widgetCss', (c) => files.send(c, WIDGET_STYLES));
   app.get('/*', (c) => files.send(c));
   return app;

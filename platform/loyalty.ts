@@ -6,7 +6,7 @@ const { levels } = content.loyalty;
 const ROUBLES_SPENT = 6;
 const DAYS_OF_A_LEVEL = 365;
 
-function spent(guest: Guest): number {
+export function spent(guest: Guest): number {
   return guest.purchases.reduce((total, { paid }) => total + paid, guest.spentEarlier);
 }
 

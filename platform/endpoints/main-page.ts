@@ -3,7 +3,7 @@ import { addDays, dateText } from '../brand/dates';
 import { allProducts, SHOWCASE_ID, type PictureAddress } from '../brand/products';
 import { pictures, type Call, type Endpoints } from '../endpoint';
 import { balance, type Guest } from '../guests';
-import { levelName, transitions } from '../loyalty';
+import { levelName, spent, transitions } from '../loyalty';
 
 const COUNTRIES = [
   { code: 'RU', name: 'Россия', phone_code: '7', flag: 'flag-ru.svg', mask: '+7 (***) ***-**-**' },
@@ -39,6 +39,7 @@ function aboutGuest(guest: Guest): object {
     name: profile.name,
     phone: profile.phone,
     group: levelName(guest),
+    payment_amount: spent(guest),
     card: {
       balance_total: total,
       balanceTotal: total,
