@@ -3,7 +3,8 @@ import { content, type ModifierGroupContent, type ProductContent, type SetMeal }
 export interface ModifierRecord {
   id: string;
   name: string;
-  price: number;
+  /** Only in the items of a set and in calculated lines: the catalogue has it in `modifiers_info`. */
+  price?: number;
   minAmount: number;
   maxAmount: number;
   defaultAmount: number;
@@ -132,7 +133,7 @@ function productRecord(product: ProductContent, picture: PictureAddress): Produc
     full_image_url: image,
     images_url: [image],
     features: featuresOf(product),
-    ...(modifiers ? { modifiers } : {}),
+    ...(modifiers ? { modifiers: withPrices(modifiers, {}) } : {}),
     modifiers_info: modifiersInfo(modifiers),
     ...(badge ? { badge_name: badge.name, badge_image: picture(badge.picture) } : {}),
     badge_is_active: !!badge,
@@ -198,7 +199,7 @@ function groupRecord(group: ModifierGroupContent): ModifierGroupRecord {
     name: group.name,
     minAmount: group.min,
     maxAmount: group.max,
-    childRestrictions: true,
+    childRestrictions: group.maxOfOne < group.max,
     modifiers: group.options.map((option) => ({
       id: `${group.id}-${option.id}`,
       name: option.name,
@@ -212,8 +213,25 @@ function groupRecord(group: ModifierGroupContent): ModifierGroupRecord {
 
 function modifiersInfo(modifiers?: ModifiersRecord): ProductRecord['modifiers_info'] {
   return Object.fromEntries(
-    everyModifier(modifiers).map(({ id, name, price }) => [id, { name, price }] as const),
+    everyModifier(modifiers).map(({ id, name, price = 0 }) => [id, { name, price }] as const),
   );
+}
+
+/** The modifiers of a product, each with its price. */
+export function pricedModifiers({ modifiers, modifiers_info }: ProductRecord): ModifiersRecord | undefined {
+  return modifiers && withPrices(modifiers, modifiers_info);
+}
+
+/** Each modifier has the price that `info` names, or none. */
+function withPrices(
+  { groups, single }: ModifiersRecord,
+  info: ProductRecord['modifiers_info'],
+): ModifiersRecord {
+  const priced = (modifier: ModifierRecord) => ({ ...modifier, price: info[modifier.id]?.price });
+  return {
+    groups: groups.map((group) => ({ ...group, modifiers: group.modifiers.map(priced) })),
+    single: single.map(priced),
+  };
 }
 
 export function everyModifier(modifiers?: ModifiersRecord): ModifierRecord[] {
@@ -264,7 +282,8 @@ function kitItem(
   picture: PictureAddress,
 ): KitItemRecord {
   const product = content.products.find((candidate) => candidate.id === id) as ProductContent;
-  const { name, short_description, image_url, modifiers } = productRecord(product, picture);
+  const { name, short_description, image_url } = productRecord(product, picture);
+  const modifiers = modifiersOf(product);
   const withSurcharge = surcharge ? addSurcharge(surcharge, modifiers) : modifiers;
   return {
     id,

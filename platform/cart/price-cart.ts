@@ -1,5 +1,5 @@
 import type { DeliveryZone, PromoCode } from '../brand/content';
-import { everyModifier, type ModifiersRecord, type ProductRecord } from '../brand/products';
+import { everyModifier, pricedModifiers, type ModifiersRecord, type ProductRecord } from '../brand/products';
 
 export type Quantities = Record<string, number>;
 
@@ -117,14 +117,14 @@ function payable(lines: CartLine[]): number {
 
 function lineAmount(product: ProductRecord, item: CartItem): number {
   return money(
-    (product.price + modifiersPrice(product.modifiers, item.modifiers) + kitPrice(product, item)) *
+    (product.price + modifiersPrice(pricedModifiers(product), item.modifiers) + kitPrice(product, item)) *
       item.count,
   );
 }
 
 function modifiersPrice(offered?: ModifiersRecord, chosen?: ChosenModifiers): number {
   const quantities = flatQuantities(chosen);
-  return sum(everyModifier(offered).map(({ id, price }) => price * (quantities[id] ?? 0)));
+  return sum(everyModifier(offered).map(({ id, price = 0 }) => price * (quantities[id] ?? 0)));
 }
 
 function kitPrice({ kit }: ProductRecord, item: CartItem): number {

@@ -1,5 +1,11 @@
 import { content } from '../brand/content';
-import { allProducts, SERVICE_TYPE, type ModifiersRecord, type PictureAddress } from '../brand/products';
+import {
+  allProducts,
+  pricedModifiers,
+  SERVICE_TYPE,
+  type ModifiersRecord,
+  type PictureAddress,
+} from '../brand/products';
 import { zoneOf } from '../brand/sale-points';
 import {
   flatQuantities,
@@ -76,6 +82,7 @@ function lineRecord({ product, item, amount }: CartLine): object {
       has_error: !product.active,
       is_promotional: !!item.is_promotional,
       is_promocode_item: !!item.is_promotional,
+      modifiers: pricedModifiers(product),
       modifiers_info: chosenInfo(chosen, product.modifiers),
       ...(item.kit ? { kit_info: kitInfo(item) } : {}),
     },

@@ -8,21 +8,27 @@ export interface ProductFeature {
   name?: string;
 }
 
-export interface ProductModifier {
-  id: string;
-  name: string;
-  price?: number;
-  min?: number;
-  max?: number;
-  default?: number;
+/** How many may be chosen. Each may be a number, a number as text, null or absent. */
+export interface ModifierAmounts {
+  minAmount?: number | string | null;
+  maxAmount?: number | string | null;
 }
 
-export interface ProductModifierGroup {
+export interface ProductModifier extends ModifierAmounts {
+  id: string;
+  defaultAmount?: number | string | null;
+  /** Name and price stand here in kit items and calculated lines; a catalogue has them in `modifiers_info`. */
+  name?: string;
+  price?: number | string;
+}
+
+/** Its amounts hold for the sum of its members. */
+export interface ProductModifierGroup extends ModifierAmounts {
   id: string;
   name?: string;
-  min?: number;
-  max?: number;
-  modifiers: ProductModifier[];
+  /** Whether each member's own amounts hold too. */
+  childRestrictions?: boolean | number | string | null;
+  modifiers: ProductModifier[] | Record<string, ProductModifier>;
 }
 
 export interface ProductModifiers {
@@ -70,8 +76,16 @@ export interface ProductKitItem extends ServerProduct {
   count?: number;
 }
 
+export interface KitGroup {
+  id: string;
+  name?: string;
+  /** One of its items must be chosen. */
+  required?: boolean;
+  items: ProductKitItem[];
+}
+
 export interface ProductKit {
-  groups: { id: string; name?: string; items: ProductKitItem[] }[];
+  groups: KitGroup[];
 }
 
 export interface ServerCategory {
