@@ -43,8 +43,12 @@ import { RefresherComponent, type RefreshEvent } from '../refresher';
 })
 export class PageComponent {
   readonly title = input('');
+  /** A second line under the title, which then is smaller. */
+  readonly subtitle = input('');
   /** Whether there is a button that goes back, or to the main page when nothing is behind. */
   readonly back = input(true, { transform: booleanAttribute });
+  /** What that button does instead. */
+  readonly backAction = input<() => unknown>();
   /** Whether guests who are logged in reach their messages from here. */
   readonly messages = input(false, { transform: booleanAttribute });
   /** The action code whose tab the bottom menu marks; empty marks none, and without it there is no menu. */
@@ -83,7 +87,9 @@ export class PageComponent {
   }
 
   protected async goBack(): Promise<void> {
-    if (!(await this.nav.pop())) await this.nav.navigateBack('/main');
+    const ownAction = this.backAction();
+    if (ownAction) await ownAction();
+    else if (!(await this.nav.pop())) await this.nav.navigateBack('/main');
   }
 
   protected async refresh({ target }: RefreshEvent): Promise<void> {
