@@ -1,0 +1,68 @@
+import { inject, Injectable } from '@angular/core';
+import { ImageService } from '../../core/images';
+import { LibraryFunctionService } from '../../core/product';
+import type { ProductModifiers, ServerProduct } from '../../core/server';
+import { ShopCartService } from '../../order/cart';
+import type { CatalogueProduct, ProductRow } from './product-row';
+
+/** By product id. Numeric ids come first and rising, as in every record of the language. */
+type ServerProducts = Record<string, ServerProduct> | null | undefined;
+
+/** The size at which the pictures of tiles and cards are asked for. */
+export const CARD_PICTURE = { width: 200, height: 200, coefficient: 2 };
+
+const alphabet = new Intl.Collator();
+
+/** Makes rows of the server's products, and tells the cart what their modifiers cost. The reply stays as it is. */
+@Injectable({ providedIn: 'root' })
+export class ProductRowsService {
+  private readonly cart = inject(ShopCartService);
+  private readonly functions = inject(LibraryFunctionService);
+  private readonly images = inject(ImageService);
+
+  /** A category's page: pictures at the size of a card, what is on sale first. */
+  forList(products: ServerProducts): ProductRow[] {
+    return this.toRows(products, ({ images_url }) => ({
+      images_url: (images_url?.length ? images_url : ['']).map(
+        (url) => this.images.resizeCover({ ...CARD_PICTURE, url, format: 'jpg' }) ?? '',
+      ),
+    })).sort((a, b) => Number(!a.product.is_active) - Number(!b.product.is_active));
+  }
+
+  /** The whole menu on one page: the modifiers of each group by name. */
+  forSlider(products: ServerProducts): ProductRow[] {
+    return this.toRows(products, (source) => ({ modifiers: modifiersByName(source), is_hidden: undefined }));
+  }
+
+  /** Search results keep every field of the server. */
+  forSearch(products: ServerProducts): ProductRow[] {
+    return this.toRows(
+      products,
+      ({ modifiers: _modifiers, allowed_physical_sale_points: _places, ...rest }) => rest,
+    );
+  }
+
+  private toRows(
+    products: ServerProducts,
+    ownFields: (source: ServerProduct) => Partial<CatalogueProduct>,
+  ): ProductRow[] {
+    return Object.values(products ?? {}).map((source) => {
+      const { description, external_id, images_url, kit, modifiers, modifiers_info, old_price } = source;
+      if (modifiers_info) this.cart.saveModifiersDataInfo(modifiers_info);
+      const entry = this.functions.getProduct(source);
+      const more = { description, external_id, images_url, kit, old_price, modifiers: modifiers ?? {} };
+      return { ...entry, product: { ...entry.product, ...more, ...ownFields(source) } };
+    });
+  }
+}
+
+function modifiersByName({ modifiers, modifiers_info }: ServerProduct): ProductModifiers {
+  if (!modifiers?.groups) return modifiers ?? {};
+  const groups = Object.values(modifiers.groups).map((group) => ({
+    ...group,
+    modifiers: Object.values(group.modifiers ?? [])
+      .map((modifier) => ({ ...modifier, name: modifiers_info?.[modifier.id]?.name ?? modifier.name }))
+      .sort((a, b) => alphabet.compare(a.name ?? '', b.name ?? '')),
+  }));
+  return { ...modifiers, groups };
+}
