@@ -6,6 +6,7 @@ export const PICTURES = {
   alert: 'alert-circle',
   back: 'chevron-left',
   backspace: 'backspace',
+  bell: 'bell',
   call: 'phone',
   card: 'credit-card',
   'check-circle': 'circle-check',
@@ -37,6 +38,7 @@ export const PICTURES = {
   status: 'award',
   truck: 'truck-delivery',
   vk: 'brand-vk',
+  waiter: 'run',
   wallet: 'wallet',
   'x-circle': 'circle-x',
 

@@ -25,6 +25,12 @@ function installFakeNative({ platform, answers = {} }) {
       startFlexibleUpdate: { code: 0 },
       completeFlexibleUpdate: nothing,
     },
+    BarcodeScanner: {
+      checkPermissions: { camera: 'granted' },
+      requestPermissions: { camera: 'granted' },
+      startScan: nothing,
+      stopScan: nothing,
+    },
     Browser: { open: nothing, close: nothing },
     Contacts: {
       checkPermissions: { contacts: 'granted' },

@@ -14,8 +14,8 @@ import { VarTextPipe } from '../../core/texts';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
-import { TABLE_POPOVERS } from '../placing/table-popovers';
 import { OrderService } from '../set-up/order-service';
+import { MobileOrderService } from '../table';
 
 const REFRESH_FREQUENCY_MS = 100;
 const REFRESH_COUNT = 10;
@@ -53,7 +53,7 @@ export class ShopCartButtonComponent {
   private readonly cartStore = inject(CartStore);
   private readonly order = inject(OrderService);
   private readonly orderCart = inject(OrderCartStateService);
-  private readonly tablePopovers = inject(TABLE_POPOVERS);
+  private readonly tables = inject(MobileOrderService);
 
   /** Before the server has priced the cart, what the device has summed. */
   private readonly sum = computed(() => {
@@ -74,7 +74,7 @@ export class ShopCartButtonComponent {
   }
 
   protected async goToCart(): Promise<void> {
-    if (this.isSearchFocus() || !(await this.tablePopovers.isAllowToPay())) return;
+    if (this.isSearchFocus() || !(await this.tables.isAllowToPay())) return;
     if (this.cartStore.isAddressEmpty) await this.order.setupAddress();
     if (!this.cartStore.isAddressEmpty) await this.nav.shopCart();
   }

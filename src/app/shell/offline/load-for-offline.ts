@@ -1,5 +1,5 @@
 import type { Injector } from '@angular/core';
-import { AlertController, ModalController, ToastController } from '../../core/kit';
+import { AlertController, ModalController, PopoverController, ToastController } from '../../core/kit';
 
 /** Fetches what has to be here when the network goes: then it would be too late. */
 export async function loadForOffline(injector: Injector): Promise<void> {
@@ -8,6 +8,7 @@ export async function loadForOffline(injector: Injector): Promise<void> {
     import('../../core/payment-code/code-pictures'),
     injector.get(AlertController).load(),
     injector.get(ModalController).load(),
+    injector.get(PopoverController).load(),
     injector.get(ToastController).load(),
   ]);
 }

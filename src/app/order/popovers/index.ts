@@ -1,0 +1,2 @@
+export { PopoverCtrlService } from './popover-ctrl-service';
+export * from './reg-desk-popover-templates';

@@ -1,0 +1,1 @@
+export { RegisteredDeskButtonsComponent } from './registered-desk-buttons-component';

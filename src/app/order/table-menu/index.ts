@@ -1,0 +1,1 @@
+export { RegisteredDeskProductListComponent } from './registered-desk-product-list-component';

@@ -1,0 +1,42 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ShopCartService } from '../cart';
+import { PopoverCtrlService, RegDeskPopoverTemplateAddToCartComponent } from '../popovers';
+import { OrderService } from '../set-up';
+import { RelliskRdProductListComponent, type TableMenuRow } from './rellisk-rd-product-list-component';
+
+/** The products of a category for a guest at a table. Only one brand has a menu of its own for that. */
+@Component({
+  selector: 'app-registered-desk-product-list',
+  imports: [RelliskRdProductListComponent],
+  template: `
+    @if (isRellisk()) {
+      <app-rellisk-rd-product-list [productList]="productList()" (addToCartEvent)="addToCart($event)" />
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RegisteredDeskProductListComponent {
+  readonly productList = input.required<readonly TableMenuRow[]>();
+  readonly isRellisk = input(false);
+
+  private readonly cart = inject(ShopCartService);
+  private readonly order = inject(OrderService);
+  private readonly popovers = inject(PopoverCtrlService);
+  private isAdding = false;
+
+  protected async addToCart(row: TableMenuRow): Promise<void> {
+    if (this.isAdding) return;
+    this.isAdding = true;
+    try {
+      await this.order.prepareCartData(row);
+      this.cart.handleAddItem({ product: row.product });
+      void this.cart.remoteCalcCart();
+      const productName = row.product.name;
+      await this.popovers.createPopover(RegDeskPopoverTemplateAddToCartComponent, { productName });
+    } catch (error) {
+      console.warn(error);
+    } finally {
+      this.isAdding = false;
+    }
+  }
+}

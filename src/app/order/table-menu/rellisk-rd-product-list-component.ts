@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import type { CartProductRecord } from '../../core/order-records';
+import { VarTextPipe } from '../../core/texts';
+import type { ProductRowToOrder } from '../set-up';
+
+/** What the table's menu reads of a row of the catalogue. */
+export interface TableMenuRow {
+  product: CartProductRecord & ProductRowToOrder['product'];
+}
+
+/** The menu of the brand rellisk at a table: names and prices, without pictures. */
+@Component({
+  selector: 'app-rellisk-rd-product-list',
+  imports: [VarTextPipe],
+  template: `
+    @for (row of productList(); track row.product.id) {
+      <div class="row">
+        <b class="mid">{{ row.product.name }}</b>
+        <span class="price">
+          @if (row.product.quantity_min) {
+            <span class="small second">
+              <i class="app-icon-heart" style="--size: 14px" aria-hidden="true"></i>
+              {{ 'shop.productList.regDesk.priceTitle' | var_text }}
+            </span>
+          }
+          @if (row.product.price; as price) {
+            <b>{{ price }} {{ 'global.currencySign' | var_text }}</b>
+          }
+        </span>
+        <button
+          type="button"
+          class="icon-button quiet"
+          [attr.aria-label]="'Добавить в корзину: ' + row.product.name"
+          (click)="addToCartEvent.emit(row)"
+        >
+          <i class="app-icon-chevron-right" aria-hidden="true"></i>
+        </button>
+      </div>
+    }
+  `,
+  styles: `
+    .mid {
+      overflow-wrap: anywhere;
+    }
+    .price {
+      display: grid;
+      flex: none;
+      justify-items: end;
+    }
+    .small i {
+      vertical-align: -2px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RelliskRdProductListComponent {
+  readonly productList = input.required<readonly TableMenuRow[]>();
+  readonly addToCartEvent = output<TableMenuRow>();
+}

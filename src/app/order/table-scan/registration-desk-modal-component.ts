@@ -1,0 +1,83 @@
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { AlertService } from '../../core/alerts';
+import { PlatformService } from '../../core/platform';
+import { ScannerService } from '../../core/scanner';
+import { VarTextPipe } from '../../core/texts';
+import { SheetComponent } from '../../ui/sheet';
+import { MobileOrderService } from '../table';
+
+/** A browser does not scan: it plays a table with this code. */
+const TEST_TABLE = 'https://table.example/1';
+
+/** Asks the guest to scan the code on the table. It stays open until a table is taken. */
+@Component({
+  selector: 'app-registration-desk-modal',
+  imports: [IonSpinner, SheetComponent, VarTextPipe],
+  template: `
+    <app-sheet [name]="'modal.registrationDesk.btnLabel' | var_text">
+      <div class="invitation">
+        <span class="code"><i class="app-icon-qr" aria-hidden="true"></i></span>
+        <h2>{{ 'modal.registrationDesk.qrText' | var_text }}</h2>
+      </div>
+      <button footer type="button" class="button main" [disabled]="isLoading()" (click)="scan()">
+        @if (isLoading()) {
+          <ion-spinner name="crescent" aria-label="Загрузка" />
+        } @else {
+          {{ 'modal.registrationDesk.btnLabel' | var_text }}
+        }
+      </button>
+    </app-sheet>
+  `,
+  styles: `
+    .invitation {
+      display: grid;
+      place-content: center;
+      justify-items: center;
+      gap: var(--s8);
+      min-height: 100%;
+      text-align: center;
+    }
+    .code {
+      --size: 120px;
+      display: grid;
+      place-items: center;
+      width: 200px;
+      height: 200px;
+      border-radius: var(--r3);
+      background: var(--ground-1);
+    }
+    h2 {
+      font-size: var(--t3);
+      line-height: var(--l3);
+      letter-spacing: -0.015em;
+      text-wrap: balance;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RegistrationDeskModalComponent {
+  private readonly alerts = inject(AlertService);
+  private readonly scanner = inject(ScannerService);
+  private readonly tables = inject(MobileOrderService);
+  private readonly isNativeDevice = inject(PlatformService).isNativePlatform();
+
+  protected readonly isLoading = signal(false);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.scanner.stopScan());
+  }
+
+  protected async scan(): Promise<void> {
+    if (this.isLoading()) return;
+    this.isLoading.set(true);
+    try {
+      const text = this.isNativeDevice ? await this.scanner.scan() : TEST_TABLE;
+      if (text) await this.tables.registerDesk(text);
+    } catch (error) {
+      await this.alerts.error(error);
+    } finally {
+      this.isLoading.set(false);
+    }
+  }
+}

@@ -1,0 +1,2 @@
+export { MobileOrderService } from './mobile-order-service';
+export { RegisteredDeskLogoutService } from './registered-desk-logout-service';

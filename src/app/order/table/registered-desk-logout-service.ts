@@ -1,0 +1,54 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { NavService } from '../../core/navigation';
+import { ApiService } from '../../core/server';
+import { OrderStateService } from '../../core/store';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+
+const STATUS_PERIOD_MS = 7000;
+
+/** Watches the guest's table, and ends it when the restaurant has closed it. */
+@Injectable({ providedIn: 'root' })
+export class RegisteredDeskLogoutService {
+  private readonly api = inject(ApiService);
+  private readonly nav = inject(NavService);
+  private readonly orderState = inject(OrderStateService);
+  private readonly shop = inject(ShopSettingsStore);
+  private timer?: ReturnType<typeof setInterval>;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.stopWatchAndUnsubscribe());
+  }
+
+  startWatching(): void {
+    // A request that fails is asked again at the next tick.
+    this.timer ??= setInterval(() => void this.checkStatus().catch(console.warn), STATUS_PERIOD_MS);
+  }
+
+  stopWatchAndUnsubscribe(): void {
+    clearInterval(this.timer);
+    this.timer = undefined;
+  }
+
+  /** For a table that the server has closed. The cart stays. */
+  forgetTable(): void {
+    this.stopWatchAndUnsubscribe();
+    this.orderState.clearRegisteredDesk();
+    this.shop.updateOrderTypes();
+  }
+
+  private async checkStatus(): Promise<void> {
+    const { deskNumber, orderId } = this.orderState.getOrderState();
+    if (!deskNumber) return this.stopWatchAndUnsubscribe(); // logging out has cleared it
+    const { found, open } = await this.api.statusDesk(orderId ? { order_id: orderId } : undefined);
+    const now = this.orderState.getOrderState();
+    const isOutdated = now.deskNumber !== deskNumber || now.orderId !== orderId;
+    if (isOutdated || (found === true && open === true)) return;
+    this.forgetTable();
+    await this.nav.main();
+  }
+}
+
+/** The watch goes on after a restart. */
+export function watchTable(): void {
+  inject(RegisteredDeskLogoutService).startWatching();
+}

@@ -1,0 +1,22 @@
+import { Injectable } from '@angular/core';
+
+const COMING_MS = 60_000;
+
+/** For a minute after a call the waiter counts as on the way, and is not called again. */
+@Injectable({ providedIn: 'root' })
+export class CallWaiterIntervalService {
+  /** The server has not answered a call yet. */
+  isCalling = false;
+  private isWaiterComing = false;
+
+  getWaiterComingStatus(): boolean {
+    return this.isWaiterComing;
+  }
+
+  /** A minute that runs is not begun anew. */
+  setButtonAsPushed(): void {
+    if (this.isWaiterComing) return;
+    this.isWaiterComing = true;
+    setTimeout(() => (this.isWaiterComing = false), COMING_MS);
+  }
+}
