@@ -1,0 +1,1 @@
+export { BankCardComponent } from './bank-card-component';
