@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import type { CartProductRecord } from '../../core/order-records';
 import { VarTextPipe } from '../../core/texts';
 import type { ProductRowToOrder } from '../set-up';
+import { RelliskPriceComponent } from './rellisk-price-component';
 
 /** What the table's menu reads of a row of the catalogue. */
 export interface TableMenuRow {
@@ -11,22 +12,15 @@ export interface TableMenuRow {
 /** The menu of the brand rellisk at a table: names and prices, without pictures. */
 @Component({
   selector: 'app-rellisk-rd-product-list',
-  imports: [VarTextPipe],
+  imports: [RelliskPriceComponent, VarTextPipe],
   template: `
     @for (row of productList(); track row.product.id) {
       <div class="row">
         <b class="mid">{{ row.product.name }}</b>
-        <span class="price">
-          @if (row.product.quantity_min) {
-            <span class="small second">
-              <i class="app-icon-heart" style="--size: 14px" aria-hidden="true"></i>
-              {{ 'shop.productList.regDesk.priceTitle' | var_text }}
-            </span>
-          }
-          @if (row.product.price; as price) {
-            <b>{{ price }} {{ 'global.currencySign' | var_text }}</b>
-          }
-        </span>
+        <app-rellisk-price
+          [price]="row.product.price"
+          [label]="row.product.quantity_min ? ('shop.productList.regDesk.priceTitle' | var_text) : ''"
+        />
         <button
           type="button"
           class="icon-button quiet"
@@ -41,14 +35,6 @@ export interface TableMenuRow {
   styles: `
     .mid {
       overflow-wrap: anywhere;
-    }
-    .price {
-      display: grid;
-      flex: none;
-      justify-items: end;
-    }
-    .small i {
-      vertical-align: -2px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
