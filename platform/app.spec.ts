@@ -34,7 +34,12 @@ async function logIn(phone = DEMO_PHONE, token?: string): Promise<object> {
 
 const balanceOf = async (token?: string) =>
   ((await api('main-page', {}, token))['card'] as Reply)['balance_total'];
-const CART = { items: [{ id: 'cappuccino', count: 2 }], writeOffType: 'fix', promocodeText: '' };
+const CART = {
+  items: [{ id: 'cappuccino', count: 2 }],
+  writeOffType: 'fix',
+  promocodeText: '',
+  physical_sale_point_id: 'pushkina',
+};
 
 it('takes an order: bonuses spent and earned, a number, a place in the history, a stamp for each cup', async () => {
   await logIn();
@@ -52,6 +57,17 @@ it('takes an order: bonuses spent and earned, a number, a place in the history, 
   // Three stamps and two cups fill the card of five: the next cappuccino is a present.
   const gifts = ((await api('gift-list')) as { list: Reply[] }).list.map(({ id }) => id);
   expect(gifts).toContain('cappuccino');
+});
+
+it('takes no order without its sale point or address', async () => {
+  await logIn();
+  const order = { ...CART, write_off_bonus: 0, payment_type: '100', date: null };
+  const nowhere = await api('shop-place-order', { ...order, physical_sale_point_id: null });
+  expect(nowhere['error_description']).toBe('Выберите, где заберёте заказ');
+  await api('set-state', { items: { type: 'delivery' } });
+  expect((await api('shop-place-order', order))['error_description']).toBe('Укажите адрес доставки');
+  await api('set-state', { items: { address_id: 'address-home' } });
+  expect(await api('shop-place-order', order)).toMatchObject({ success: true });
 });
 
 it('places an order that is paid online only when the bank has taken the money', async () => {

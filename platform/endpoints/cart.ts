@@ -26,12 +26,17 @@ export interface CartBody {
   promocodeText: string;
 }
 
+const SLIDER_OPTIONS = { slides_per_view: '2', slides_offset: '50', space_between: '8', free_mode: true };
+const TEASERS_FROM = 3000;
+
 export const cart: Endpoints = {
   'shop-calc-cart': (call: Call<CartBody>) => {
     const guest = buyer(call);
     const priced = pricedCart(call);
+    const lines = priced.lines.map(lineRecord);
     return {
-      items: [...priced.lines.map(lineRecord), ...deliveryRecord(priced)],
+      // The charge has no fixed place among the lines.
+      items: [...lines.slice(0, 1), ...deliveryRecord(priced), ...lines.slice(1)],
       buyer_name: guest.profile.name,
       buyer_phone: guest.profile.phone,
       canOrder: priced.lines.length > 0 && !priced.errors.length,
@@ -42,7 +47,7 @@ export const cart: Endpoints = {
       writeOffBonus: priced.writeOff,
       errorMessages: priced.errors,
       warningMessages: priced.warnings,
-      blocks: addToOrder(priced, pictures(call.origin)),
+      blocks: [...addToOrder(priced, pictures(call.origin)), ...teasers(priced, pictures(call.origin))],
     };
   },
 };
@@ -137,11 +142,23 @@ function addToOrder({ lines }: PricedCart, picture: PictureAddress): object[] {
   return [
     {
       id: 'add-to-order',
-      slider_options: { slides_per_view: '2', slides_offset: '50', space_between: '8', free_mode: true },
+      slider_options: SLIDER_OPTIONS,
       style: {},
       cashbox_products: suggestFor(inCart, picture).map(({ id, name, price, images_url }) => {
         return { id, name, price, images_url };
       }),
     },
   ];
+}
+
+/** A large cart also gets a block of bare pictures. */
+function teasers({ total }: PricedCart, picture: PictureAddress): object[] {
+  if (total < TEASERS_FROM) return [];
+  const slider_content = ['medovik', 'tart', 'tiramisu'].map((id) => ({
+    file: picture(`${id}.svg`),
+    action_params: id,
+    image_width: 200,
+    image_height: 200,
+  }));
+  return [{ id: 'teasers', slider_options: SLIDER_OPTIONS, style: {}, slider_content }];
 }

@@ -31,6 +31,7 @@ export const orders: Endpoints = {
   'shop-place-order': (call: Call<OrderBody>) => {
     const guest = buyer(call);
     const { body, memory, device, bankOrigin } = call;
+    requirePlace(call);
     const cart = orderedCart(call);
     const purchase = newPurchase(call, cart);
     const place = () => {
@@ -95,8 +96,20 @@ export function orderOf(call: Call<{ order_id: string }>): Purchase {
   return order;
 }
 
+/** An order is brought to an address or to a table, or fetched from a sale point. */
+function requirePlace(call: Call<OrderBody>): void {
+  const { order, table } = call.device;
+  if (order.type === 'delivery') {
+    const isKnown = buyer(call).addresses.some(({ id }) => id === order.address_id);
+    if (!isKnown) throw new Refusal('Укажите адрес доставки');
+  } else if (!table && !call.body.physical_sale_point_id) {
+    throw new Refusal('Выберите, где заберёте заказ');
+  }
+}
+
 function orderedCart(call: Call<OrderBody>): PricedCart {
   const cart = pricedCart({ ...call, body: { ...call.body, writeOffBonus: call.body.write_off_bonus } });
+  if (!cart.lines.length) throw new Refusal('Корзина пуста');
   if (cart.errors.length) throw new Refusal(cart.errors.join('<br>'));
   return cart;
 }
