@@ -66,7 +66,7 @@ export const appSettings = {
   major_app_version: 1,
   use_tessival_variables: false,
   google_play_id: 'example.sdobrina',
-  app_store_id: 'id0000000000',
+  app_store_id: '0000000000',
   sms_invite_text: 'Приходи в «Сдобрину»! С кодом {{code}} получишь 300 бонусов на первый заказ.',
   is_feedback_text_enable: true,
   show_is_refused_receive_messages: true,

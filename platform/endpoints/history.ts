@@ -29,8 +29,9 @@ export const history: Endpoints = {
     const purchase = buyer(call).purchases.find(({ id }) => id === call.body.purchase_id);
     if (!purchase) throw new Refusal('Покупка не найдена');
     const { orderId, orderCode, address } = purchase;
+    const record = purchaseRecord(purchase, call);
     return {
-      purchase: purchaseRecord(purchase, call),
+      purchase: { ...record, items: record.items_as_objects },
       order: orderId ? { id: orderId, order_code: orderCode, delivery_address: address } : null,
     };
   },
@@ -46,7 +47,7 @@ function page(
   return { limit, list: purchases.slice(offset, offset + limit).map(record) };
 }
 
-function purchaseRecord(purchase: Purchase, { origin, memory }: Call<unknown>): object {
+function purchaseRecord(purchase: Purchase, { origin, memory }: Call<unknown>) {
   const isDone = purchase.readyAt <= memory.now();
   const lines = purchase.lines.map(({ picture, ...line }) => {
     const images = [pictures(origin)(picture)];
@@ -70,7 +71,7 @@ function purchaseRecord(purchase: Purchase, { origin, memory }: Call<unknown>): 
     payment_amount: purchase.paid,
     physical_sale_point_id: purchase.salePointId,
     physical_sale_point_name: content.cafe.salePoints.find(({ id }) => id === purchase.salePointId)?.name,
-    items,
+    items: items.map(({ name }) => name),
     items_as_objects: items,
   };
 }

@@ -7,6 +7,7 @@
  */
 function installFakeNative({ platform, answers = {} }) {
   const nothing = null;
+  const photo = { type: 0, saved: false, webPath: '/pictures/logo.svg' };
   const plugins = {
     App: {
       exitApp: nothing,
@@ -32,6 +33,7 @@ function installFakeNative({ platform, answers = {} }) {
       stopScan: nothing,
     },
     Browser: { open: nothing, close: nothing },
+    Camera: { takePhoto: photo, chooseFromGallery: { results: [photo] } },
     Contacts: {
       checkPermissions: { contacts: 'granted' },
       requestPermissions: { contacts: 'granted' },

@@ -8,6 +8,7 @@ import { NavigationActionCode, PlatformService } from '../../core/platform';
 import { AppSettingsStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
 import { NavigationActionService } from '../actions';
+import { appStorePage, googlePlayPage } from '../app-stores';
 
 /** An app that is too old for the server offers nothing but its update. */
 @Component({
@@ -57,8 +58,3 @@ export class RedirectUpdatePageComponent implements ViewDidEnter {
     if (address) this.actions.doAction({ action: NavigationActionCode.URL_EXTERNAL, action_param: address });
   }
 }
-
-const appStorePage = (id?: string) => id && `https://apps.apple.com/ru/app/id${id}`;
-
-const googlePlayPage = (id?: string) =>
-  id && `https://play.google.com/store/apps/details?id=${encodeURIComponent(id)}&hl=ru&gl=US`;

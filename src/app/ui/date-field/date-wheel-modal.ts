@@ -5,7 +5,7 @@ import { VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../sheet';
 
 /**
- * A date on a wheel, a date and time on a wheel, or a day in a calendar that leaves some out. The sheet closes with it
+ * A date, a time or both on a wheel, or a day in a calendar that leaves some out. The sheet closes with it
  * as "yyyy-MM-ddTHH:mm:ss" in local time, or with nothing when it is left.
  */
 @Component({
@@ -71,7 +71,7 @@ export class DateWheelModal {
   readonly value = input<string | null>();
   readonly min = input<string>();
   readonly max = input<string>();
-  readonly presentation = input<'date' | 'date-time'>('date');
+  readonly presentation = input<'date' | 'time' | 'date-time'>('date');
   /** The hours and minutes on offer, joined by commas; all without them. */
   readonly hours = input('');
   readonly minutes = input('');

@@ -57,12 +57,13 @@ export interface Purchase {
   payment_amount: number | string;
   physical_sale_point_id?: string;
   physical_sale_point_name?: string;
-  items?: PurchaseLine[];
+  /** A text for each line. */
+  items?: string[];
   items_as_objects?: PurchaseLine[];
 }
 
 export interface PurchaseInfo extends ApiReply {
-  purchase?: Purchase;
+  purchase?: Omit<Purchase, 'items'> & { items?: PurchaseLine[] };
   order?: {
     id?: string;
     order_code?: string;

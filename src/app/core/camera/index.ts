@@ -1,0 +1,1 @@
+export { CameraService } from './camera-service';

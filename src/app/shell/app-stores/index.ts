@@ -1,0 +1,1 @@
+export { appStorePage, googlePlayPage } from './store-pages';
