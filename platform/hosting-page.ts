@@ -24,6 +24,9 @@ export async function hostingPage(
     ...widgetDeployment(origin),
     eventsUrl: `${origin}/events-processor`,
     publicApiUrl: `${origin}/public`,
+    brandAssetsUrl: `${origin}/stores/brand`,
+    manualAssetsUrl: `${origin}/stores/manual`,
+    uploadAssetsUrl: `${origin}/stores/upload`,
     mapScriptUrl: `${origin}/scripts/map.js`,
     captchaScriptUrl: `${origin}/scripts/captcha.js`,
   };

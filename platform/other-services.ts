@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { readFile } from 'node:fs/promises';
 import { basename, join } from 'node:path';
+import { storedFile } from './asset-stores';
 import { serverTexts } from './brand/content';
 import { styleRecord } from './brand/settings';
 import { pictures } from './endpoint';
@@ -42,7 +43,10 @@ export function addOtherServices(app: Hono<Env>, stand: Stand): void {
     const upload = stand.memory.uploads.get(c.req.param('id'));
     return upload ? file(c, upload.type, upload.data) : c.notFound();
   });
+  app.get('/stores/*', async (c) => file(c, ...(await storedFile(c.req.path))));
   app.get('/images/:size/*', async (c) => {
+    if (c.req.path.includes('/stores/'))
+      return file(c, ...(await storedFile(c.req.path, c.req.param('size'))));
     const upload = stand.memory.uploads.get(basename(c.req.path));
     const { type, data } = upload ?? (await scaledPicture(c.req.param('size'), c.req.path));
     return file(c, type, data);

@@ -57,5 +57,7 @@ export const BRANDS = {
   ottavel: 'c2a374ac-27cf-4cb9-ac67-ae2975a8b823',
 } as const;
 
+export type Brand = keyof typeof BRANDS;
+
 /** The café of the stand-in platform. It is none of the brands above, so it shows what every brand has. */
 export const DEMO_BRAND = '50399710-e623-4e93-b6bd-1b1de8d21e46';

@@ -23,6 +23,10 @@ export interface Deployment {
   publicApiUrl: string;
   /** Cuts and scales pictures. */
   imageProxyUrl: string;
+  /** The stores of the brands' pictures and fonts: for paths under "kvr-upload/", under "manual/", and bare file names. */
+  brandAssetsUrl: string;
+  manualAssetsUrl: string;
+  uploadAssetsUrl: string;
 
   /** Loaded when first needed. */
   mapScriptUrl: string;
@@ -52,6 +56,9 @@ const defaults: Deployment = {
 
   publicApiUrl: 'https://api.loyalty.example/api/public',
   imageProxyUrl: 'https://images.loyalty.example',
+  brandAssetsUrl: 'https://brand-assets.loyalty.example',
+  manualAssetsUrl: 'https://manual-assets.loyalty.example',
+  uploadAssetsUrl: 'https://upload-assets.loyalty.example',
 
   mapScriptUrl:
     'https://api-maps.yandex.ru/2.1/?lang=ru_RU' +

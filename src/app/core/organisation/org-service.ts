@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { BRANDS } from '../../../deployment/brands';
+import { type Brand, BRANDS } from '../../../deployment/brands';
 import { GlobalWindow } from '../platform/global-window';
 
 /** Whether the running organisation is a given brand: the one place that compares organisation ids. */
@@ -10,6 +10,11 @@ export class OrgService {
   /** Reads the page at every call: the start puts the organisation of an earlier choice there. */
   isOrg(id: string): boolean {
     return this.page.ORGANIZATION_ID === id;
+  }
+
+  /** None for an organisation that has nothing of its own. */
+  get brand(): Brand | undefined {
+    return (Object.keys(BRANDS) as Brand[]).find((brand) => this.isOrg(BRANDS[brand]));
   }
 
   get isTavrin(): boolean {
