@@ -4,6 +4,12 @@ import type { PictureAddress } from './products';
 /** The café is one brand with one menu. */
 export const BRAND_ID = 'sdobrina';
 
+/** Records come in several forms; each form has a café that shows it. */
+const OPENS_TWICE = 'dekabristov';
+const ZONE_AS_TEXT = 'chistopolskaya';
+/** The streets of the map that lie in no zone. */
+const OUT_OF_ZONES = /оренбургск|лесная/i;
+
 const WEEKDAYS = {
   monday: 'mon',
   tuesday: 'tue',
@@ -31,7 +37,7 @@ export function salePointRecord(point: SalePointContent, picture: PictureAddress
   const [latitude, longitude] = point.coordinates;
   const delivers = point.services.includes('доставка');
   const zones = content.cafe.deliveryZones.filter((zone) => zone.salePoint === point.id);
-  const photo = picture(point.services.includes('в зале') ? 'table-window.svg' : 'loaf.svg');
+  const rings = zones.map((zone) => zone.polygon.map(pointRecord));
   return {
     id: point.id,
     name: point.name,
@@ -45,21 +51,63 @@ export function salePointRecord(point: SalePointContent, picture: PictureAddress
     brand_id: BRAND_ID,
     brand_logo: picture('pin.svg'),
     order_time: JSON.stringify(schedule(point)),
+    order_time_additional: point.id === OPENS_TWICE ? JSON.stringify(eveningHours()) : null,
     order_types_payment: { delivery: delivers, takeaway: true, preorder: false },
-    delivery_zone: zones.map((zone) => zone.polygon.map(pointRecord)),
+    delivery_zone: point.id === ZONE_AS_TEXT ? JSON.stringify(JSON.stringify(rings[0])) : rings,
     delivery_zones: zones.map((zone) => ({ name: zone.name, coordinates: zone.polygon.map(pointRecord) })),
-    mobile_app_content_items: [
-      {
-        id: `place-${point.id}`,
-        content_title: point.name,
-        content_text: `<p>${point.landmark}.</p><p><a class="route">Как добраться</a></p>`,
-        content_images: JSON.stringify([photo]),
-        content_images_preview: JSON.stringify([photo]),
-        content_style: '',
-        image_ratio: 1,
-        video_url: '',
-      },
-    ],
+    mobile_app_content_items: point.services.includes('в зале') ? [contentPage(point, picture)] : [],
+  };
+}
+
+/** The page that the owner has written for a café with tables; its marked links act in the app. */
+function contentPage({ id, name, landmark, services }: SalePointContent, picture: PictureAddress) {
+  const photos = [
+    'table-window.svg',
+    ...(services.includes('доставка') ? ['loaf.svg', 'cappuccino.svg'] : []),
+  ];
+  const links = [
+    services.includes('доставка') ? '<a class="order-delivery">Заказать доставку</a>' : '',
+    '<a class="booking">Забронировать столик</a>',
+    '<a class="route">Как добраться</a>',
+    '<a class="yandex-taxi">Вызвать такси</a>',
+  ];
+  const video = `<iframe title="Мастер-класс" width="560" height="315" src="${picture('baking-class.svg')}" frameborder="0"></iframe>`;
+  return {
+    id: `place-${id}`,
+    content_title: name,
+    content_text: `<p>${landmark}.</p><p class="links">${links.join('')}</p>`,
+    content_images: JSON.stringify(photos.map(picture)),
+    content_images_preview: JSON.stringify([picture(photos[0])]),
+    content_style:
+      '.element .links { display: grid; gap: 8px }' +
+      '.element .links a { padding: 14px; border-radius: 24px; background: var(--soft); font-weight: 620; text-align: center }',
+    image_ratio: 1.25,
+    video_url: services.includes('мастер-классы') ? video : '',
+  };
+}
+
+/** What the platform tells of a café's page when it is asked for by its id. */
+export function salePointItems(picture: PictureAddress) {
+  return salePointRecords(picture).flatMap(({ mobile_app_content_items, address_coord }) =>
+    mobile_app_content_items.map(({ id, content_title, content_text }) => ({
+      id,
+      title: content_title,
+      text: content_text,
+      physical_sale_point: { organization_brand_ids: `{${BRAND_ID}}`, address_coord },
+    })),
+  );
+}
+
+/** Further periods are lists, one for each day. */
+function eveningHours() {
+  const everyDay = <Value>(value: Value) =>
+    Object.fromEntries(Object.values(WEEKDAYS).map((day) => [day, value]));
+  return {
+    in_work: everyDay(true),
+    time_start_hours: everyDay(['21']),
+    time_start_minutes: everyDay(['00']),
+    time_end_hours: everyDay(['23']),
+    time_end_minutes: everyDay(['00']),
   };
 }
 
@@ -87,11 +135,12 @@ function schedule({ hours }: SalePointContent): Schedule {
 }
 
 /** The zone that an address lies in. The stand-in has no geocoder, so it goes by the street of a café nearby. */
-export function zoneOf(address: { street: string }): DeliveryZone {
+export function zoneOf(address: { street: string }): DeliveryZone | undefined {
+  if (OUT_OF_ZONES.test(address.street)) return undefined;
   const { deliveryZones, salePoints, city } = content.cafe;
   const near = salePoints.find((point) => {
     const [street] = point.address.replace(city, '').match(/[А-Я][а-я]{4,}/) ?? [];
-    return street && address.street.includes(street);
+    return street && address.street.toLowerCase().includes(street.toLowerCase());
   });
   return deliveryZones.find((zone) => zone.salePoint === near?.id) ?? deliveryZones[0];
 }

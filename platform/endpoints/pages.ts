@@ -1,4 +1,5 @@
 import { content } from '../brand/content';
+import { salePointItems } from '../brand/sale-points';
 import { signUpSettings } from '../brand/settings';
 import { pictures, Refusal, type Call, type Endpoints } from '../endpoint';
 import { linkAction } from './main-page';
@@ -22,7 +23,9 @@ export const pages: Endpoints = {
   'content-category': category,
   'content-list': category,
   'content-item': ({ origin, body }: Call<{ id: string }>) => {
-    const item = [...promotions(origin), ...articles(origin)].find(({ id }) => id === body.id);
+    const item = [...promotions(origin), ...articles(origin), ...salePointItems(pictures(origin))].find(
+      ({ id }) => id === body.id,
+    );
     if (!item) throw new Refusal('Страница не найдена');
     return { item };
   },

@@ -5,25 +5,31 @@ import { CITY } from '../brand/settings';
 import { buyer, pictures, Refusal, type Call, type Endpoints } from '../endpoint';
 import type { Address } from '../guests';
 
+interface ListRequest {
+  city_id?: string;
+  brand_id?: string;
+  physical_sale_point_ids?: string[];
+}
+
 export const places: Endpoints = {
-  'sale-point-list': (call: Call<{ physical_sale_point_ids?: string[] }>) => {
-    const wanted = call.body.physical_sale_point_ids;
-    return { sale_point_list: salePoints(call).filter(({ id }) => !wanted?.length || wanted.includes(id)) };
-  },
-  'self-sale-point-list': (call: Call) => ({
-    sale_point_list: salePoints(call).filter((point) => point.order_types_payment.takeaway),
+  'sale-point-list': (call: Call<ListRequest>) => ({ sale_point_list: listed(call) }),
+  'self-sale-point-list': (call: Call<ListRequest>) => ({
+    sale_point_list: listed(call).filter((point) => point.order_types_payment.takeaway),
   }),
   'sale-point-info': (call: Call<{ sale_point_id: string }>) => salePoint(call, call.body.sale_point_id),
   'get-nearest-sale-point': (call: Call<{ address_id: string }>) => {
     const address = buyer(call).addresses.find(({ id }) => id === call.body.address_id);
     if (!address) throw new Refusal('Адрес не найден');
-    const { id, order_time } = salePoint(call, zoneOf(address).salePoint);
-    return { result: { id, order_time, order_time_additional: null } };
+    const zone = zoneOf(address);
+    if (!zone) return { error_description: 'По этому адресу мы пока не доставляем' };
+    const { id, order_time, order_time_additional } = salePoint(call, zone.salePoint);
+    return { result: { id, order_time, order_time_additional } };
   },
   'shop-shipping-address-list': (call: Call) => ({ list: buyer(call).addresses }),
   'shop-shipping-address-add': (call: Call<Omit<Address, 'id' | 'building'>>) => {
     const { addresses } = buyer(call);
-    if (!call.body.city.includes(CITY.name)) throw new Refusal('Мы пока доставляем только по Казани');
+    if (!call.body.city.includes(CITY.name))
+      throw new Refusal('Не удалось определить координаты по указанному адресу');
     addresses.unshift({ ...call.body, building: '', id: `address-${call.memory.nextNumber()}` });
   },
   'shop-shipping-address-delete': (call: Call<{ id: string }>) => {
@@ -49,6 +55,16 @@ export const places: Endpoints = {
     ),
   }),
 };
+
+function listed(call: Call<ListRequest>) {
+  const { city_id = CITY.id, brand_id, physical_sale_point_ids: wanted } = call.body;
+  return salePoints(call).filter(
+    (point) =>
+      city_id === CITY.id &&
+      (!brand_id || brand_id === point.brand_id) &&
+      (!wanted?.length || wanted.includes(point.id)),
+  );
+}
 
 function salePoints({ origin }: Call<unknown>) {
   return salePointRecords(pictures(origin));

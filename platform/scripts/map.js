@@ -15,7 +15,7 @@
     park: '#dfe9cf',
   };
 
-  /** Streets that the search knows, each with the place of its first house. */
+  /** Streets that the search knows, each with the place of its first house, and its village if it has one. */
   const STREETS = [
     ['улица Баумана', 55.7906, 49.1139],
     ['улица Пушкина', 55.7921, 49.1229],
@@ -25,6 +25,8 @@
     ['улица Чистопольская', 55.8192, 49.1188],
     ['улица Декабристов', 55.8262, 49.0868],
     ['проспект Победы', 55.7536, 49.2071],
+    ['Оренбургский тракт', 55.745, 49.135],
+    ['Лесная улица', 55.705, 49.11, 'Мирный'],
   ];
   const CITY = 'Казань';
 
@@ -372,32 +374,42 @@
 
   // ── Addresses ──
 
-  function found(street, premise, coordinates) {
+  /** Houses that were found by their text: the same place has the same house when it is asked for by its point. */
+  const known = [];
+
+  function found([street, , , village], premise, coordinates) {
     return {
       geometry: { getCoordinates: () => coordinates },
-      getAddressLine: () => [CITY, street, premise].filter(Boolean).join(', '),
-      getLocalities: () => [CITY],
+      getAddressLine: () => [CITY, village, street, premise].filter(Boolean).join(', '),
+      getLocalities: () => [village ?? CITY],
       getThoroughfare: () => street,
-      getPremiseNumber: () => premise,
+      getPremiseNumber: () => premise || undefined,
     };
   }
 
   function byText(text) {
     const words = text.toLowerCase().match(/[а-яё]{3,}/g) ?? [];
-    const premise = /\d+[а-яА-Я]?(?:[кс]\d+)*/.exec(text)?.[0] ?? '';
-    return STREETS.filter(([street]) =>
+    const premise = /\d+[абвгдеА-Я]?(?:[кс]\d+)*/.exec(text)?.[0] ?? '';
+    const places = STREETS.filter(([street]) =>
       words.some((word) => !/улиц|просп|казань/.test(word) && street.toLowerCase().includes(word)),
-    ).map(([street, latitude, longitude]) => {
-      const houses = Number.parseInt(premise || '1', 10);
-      return found(street, premise, [latitude + houses * 0.00003, longitude + houses * 0.00005]);
+    ).map((street) => {
+      const houses = Number.parseInt(premise || '0', 10);
+      return found(street, premise, [street[1] + houses * 0.00003, street[2] + houses * 0.00005]);
     });
+    known.unshift(...places);
+    return places;
   }
 
-  function byPlace([latitude, longitude]) {
-    const distance = ([, lat, lon]) => (lat - latitude) ** 2 + ((lon - longitude) / WIDE) ** 2;
-    const [street] = [...STREETS].sort((a, b) => distance(a) - distance(b))[0];
-    const house = 1 + (Math.round(Math.abs(latitude + longitude) * 10_000) % 90);
-    return [found(street, String(house), [latitude, longitude])];
+  /** Beyond the city there are no houses; some houses have a building or a structure. */
+  function byPlace(point) {
+    const distance = ([latitude, longitude]) =>
+      Math.hypot(latitude - point[0], (longitude - point[1]) / WIDE);
+    const same = known.find(({ geometry }) => distance(geometry.getCoordinates()) < 1e-6);
+    if (same) return [same];
+    const [street] = [...STREETS].sort((a, b) => distance(a.slice(1)) - distance(b.slice(1)));
+    if (distance(street.slice(1)) > 0.2) return [];
+    const house = 1 + (Math.round(Math.abs(point[0] + point[1]) * 10_000) % 90);
+    return [found(street, `${house}${house % 3 ? '' : 'к2'}${house % 5 ? '' : 'с1'}`, point)];
   }
 
   window.ymaps = {

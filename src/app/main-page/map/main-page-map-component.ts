@@ -20,11 +20,10 @@ import { NavService } from '../../core/navigation';
 import { ApiService } from '../../core/server';
 import { cutText, VarTextPipe } from '../../core/texts';
 import { OrderSalePointStateService } from '../../order/params';
+import { DEFAULT_CENTER, salePointsOf, SalePointUtilsService } from '../../places/sale-points';
 import { SalePointPinsService, YandexMapComponent, type YandexMap, YandexMapsService } from '../../ui/map';
-import { type MapSalePoint, nearestFirst, toMapSalePoint } from './map-sale-point';
+import { type MapSalePoint, toMapSalePoint } from './map-sale-point';
 
-/** Where the map looks until the device knows its place. */
-const CENTER = { latitude: 55.75393030000001, longitude: 37.620795000000044 };
 const ADDRESS_LENGTH = 75;
 const ITEM_HEIGHT = 120;
 
@@ -51,6 +50,7 @@ export class MainPageMapComponent implements OnInit {
   private readonly geolocation = inject(GeolocationService);
   private readonly maps = inject(YandexMapsService);
   private readonly pins = inject(SalePointPinsService);
+  private readonly utils = inject(SalePointUtilsService);
   private readonly images = inject(ImageService);
   private readonly nav = inject(NavService);
   private readonly destroyRef = inject(DestroyRef);
@@ -58,7 +58,7 @@ export class MainPageMapComponent implements OnInit {
   private readonly mapComponent = viewChild(YandexMapComponent);
   private readonly map = signal<YandexMap | undefined>(undefined);
   private readonly position = toSignal(this.geolocation.position);
-  protected readonly center = computed(() => this.position() ?? CENTER);
+  protected readonly center = computed(() => this.position() ?? DEFAULT_CENTER);
 
   /** Nothing until the first answer, of whatever kind: then the map shows. */
   private readonly salePoints = toSignal(
@@ -69,20 +69,11 @@ export class MainPageMapComponent implements OnInit {
     ),
   );
   protected readonly showMap = computed(() => !!this.salePoints());
-  private readonly nearest = computed(() => {
-    const position = this.position();
-    const points = this.salePoints() ?? [];
-    return position
-      ? nearestFirst(points, (point) => this.geolocation.getDistanceInMeter(position, point))
-      : points;
-  });
+  private readonly nearest = computed(() =>
+    this.utils.reorderByDistance(this.position(), this.salePoints() ?? []),
+  );
   protected readonly search = signal('');
-  protected readonly list = computed(() => {
-    const text = this.search().toLowerCase();
-    return this.nearest().filter(({ name, address_street, short_description }) =>
-      [name, address_street, short_description].some((field) => field?.toLowerCase().includes(text)),
-    );
-  });
+  protected readonly list = computed(() => this.utils.filterList(this.nearest(), this.search()));
   /** The last sale point that has any says which ways to order all of them show. */
   protected readonly orderTypes = computed(() => {
     const known = (this.salePoints() ?? []).filter((point) => point.order_types_payment);
@@ -134,7 +125,7 @@ export class MainPageMapComponent implements OnInit {
   /** Nothing when they could not be had: those on the map stay. */
   private async loadSalePoints(): Promise<MapSalePoint[] | undefined> {
     const { cityId, brandId } = this.place;
-    const request = { ...(cityId && { city_id: cityId }), ...(brandId && { brand_id: brandId }) };
+    const request = salePointsOf(cityId, brandId);
     try {
       return (await this.api.salePointList(request)).sale_point_list.map(toMapSalePoint);
     } catch (error) {

@@ -1,6 +1,6 @@
 import type { SalePoint } from '../../core/server';
 import { holdClock } from '../../../testing';
-import { nearestFirst, toMapSalePoint } from './map-sale-point';
+import { toMapSalePoint } from './map-sale-point';
 
 const pictures = (...addresses: string[]) => JSON.stringify(addresses);
 
@@ -34,17 +34,4 @@ it.each<[string, Partial<SalePoint>, object]>([
 ])('a sale point shows %s', (_, fields, expected) => {
   holdClock('2025-12-26T12:00'); // a Friday
   expect(toMapSalePoint({ id: '1', name: 'Кафе', ...fields })).toMatchObject(expected);
-});
-
-it('puts the nearest first, and those at no known place behind them in their old order', () => {
-  const at = (id: string, latitude?: number) => ({ id, name: id, latitude, longitude: 49 });
-  const points = [at('nowhere'), at('far', 9), at('zero', 0), at('here', 5), at('near', 6)];
-  const sorted = nearestFirst(points, ({ latitude }) => Math.abs(latitude - 5));
-  expect(sorted.map(({ id, distance }) => [id, distance])).toEqual([
-    ['here', 0],
-    ['near', 1],
-    ['far', 4],
-    ['nowhere', undefined],
-    ['zero', undefined],
-  ]);
 });

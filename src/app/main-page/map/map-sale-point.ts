@@ -1,11 +1,12 @@
-import type { GeoPoint, SalePoint, SalePointContentItem, WorkingTimeSchedule } from '../../core/server';
+import type { SalePoint, SalePointContentItem, WorkingTimeSchedule } from '../../core/server';
+import { readSchedule } from '../../order/settings';
 import { weekdayOf } from '../../order/times';
+import { readPictures } from '../../places/sale-points';
 
 export interface MapSalePoint extends SalePoint {
   /** The picture behind its name in the list. */
   background?: string;
   order_time?: WorkingTimeSchedule | null;
-  working_today?: boolean;
 }
 
 /** What the list shows beside the server's fields. */
@@ -20,31 +21,6 @@ export function toMapSalePoint(point: SalePoint): MapSalePoint {
   };
 }
 
-/** Nearest first; those whose place is not known keep their order behind them. */
-export function nearestFirst(
-  points: readonly MapSalePoint[],
-  distanceTo: (place: GeoPoint) => number,
-): MapSalePoint[] {
-  const measured = points.map((point) => {
-    const { latitude, longitude } = point;
-    return latitude && longitude ? { ...point, distance: distanceTo({ latitude, longitude }) } : point;
-  });
-  return measured.sort((a, b) => (a.distance ?? Infinity) - (b.distance ?? Infinity) || 0);
-}
-
-function readSchedule(schedule: SalePoint['order_time']): WorkingTimeSchedule | null | undefined {
-  return typeof schedule === 'string' ? readJson<WorkingTimeSchedule>(schedule) : schedule;
-}
-
 function firstPicture({ content_images_preview, content_images }: SalePointContentItem): string | undefined {
-  const [preview] = readJson<string[]>(content_images_preview) ?? [];
-  return preview ?? readJson<string[]>(content_images)?.[0];
-}
-
-function readJson<T>(text: string | undefined): T | undefined {
-  try {
-    return text ? (JSON.parse(text) ?? undefined) : undefined;
-  } catch {
-    return undefined;
-  }
+  return readPictures(content_images_preview)[0] ?? readPictures(content_images)[0];
 }

@@ -78,8 +78,11 @@ export class CustomContentService {
   getVideoUrl(item: Pick<ContentItem, 'video_url' | 'image_ratio'>): string | null {
     if (!item.video_url) return null;
     return item.video_url
-      .replace(/\bwidth="\d+"/, `width="${this.getVideoWidth()}"`)
-      .replace(/\bheight="\d+"/, `height="${this.getVideoHeight(item)}"`);
+      .replace(/\bwidth=(["'])\d+\1/, (_, quote: string) => `width=${quote}${this.getVideoWidth()}${quote}`)
+      .replace(
+        /\bheight=(["'])\d+\1/,
+        (_, quote: string) => `height=${quote}${this.getVideoHeight(item)}${quote}`,
+      );
   }
 
   getVideoWidth(): number {

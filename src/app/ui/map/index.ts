@@ -3,4 +3,10 @@ export type * from './maps-api';
 export { MapsApiService } from './maps-api-service';
 export { onePerPlace, SalePointPinsService, type PinOptions } from './sale-point-pins-service';
 export { YandexMapComponent } from './yandex-map-component';
-export { YandexMapsService, type DeliveryZone, type OwnPosition } from './yandex-maps-service';
+export {
+  hasPlace,
+  toMapPoint,
+  YandexMapsService,
+  type DeliveryZone,
+  type OwnPosition,
+} from './yandex-maps-service';

@@ -29,13 +29,18 @@ export interface GeoPoint {
 
 export interface SalePointContentItem {
   id: string;
-  title?: string;
-  text?: string;
+  /** HTML */
+  content_title?: string;
+  /** HTML */
+  content_text?: string;
   content_style?: string;
   /** JSON text of a list of picture addresses. */
   content_images?: string;
   content_images_preview?: string;
+  /** HTML with a frame. */
   video_url?: string;
+  /** The video's width divided by its height; nothing and 0 count as 1. */
+  image_ratio?: number | null;
 }
 
 export interface SalePoint {
@@ -62,6 +67,8 @@ export interface SalePoint {
   distance?: number;
   /** Added by the app. */
   working_time_today?: WorkingTimeToday;
+  /** Added by the main page, in place of today's hours. */
+  working_today?: boolean;
 }
 
 export interface SalePointListRequest {

@@ -1,0 +1,1 @@
+export { KeyboardService } from './keyboard-service';

@@ -1,0 +1,3 @@
+export { readPictures } from './read-pictures';
+export { DEFAULT_CENTER, SalePointUtilsService } from './sale-point-utils-service';
+export { salePointsOf } from './sale-points-of';

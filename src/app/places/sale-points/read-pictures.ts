@@ -1,0 +1,9 @@
+/** The addresses in the JSON text of a sale point's pictures; none where it cannot be read. */
+export function readPictures(text: string | null | undefined): string[] {
+  try {
+    const list: unknown = JSON.parse(text ?? '');
+    return Array.isArray(list) ? list.filter((address) => typeof address === 'string') : [];
+  } catch {
+    return [];
+  }
+}

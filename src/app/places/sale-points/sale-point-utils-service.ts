@@ -1,0 +1,58 @@
+import { inject, Injectable } from '@angular/core';
+import { GeolocationService } from '../../core/geolocation';
+import type { GeoPoint, SalePoint } from '../../core/server';
+import { hasPlace } from '../../ui/map';
+
+/** Where a map looks when neither the device nor a sale point tells a better place. */
+export const DEFAULT_CENTER: GeoPoint = { latitude: 55.75393030000001, longitude: 37.620795000000044 };
+
+/** Sorts and searches lists of sale points. It changes no list: they come from the cache again and again. */
+@Injectable({ providedIn: 'root' })
+export class SalePointUtilsService {
+  private readonly geolocation = inject(GeolocationService);
+
+  /** With distances, nearest first; those whose place is not known keep their order behind them. */
+  reorderByDistance<T extends SalePoint>(position: GeoPoint | null | undefined, list: T[]): T[] {
+    return position ? this.sortSalePointsByDistance(this.calcSalePointsDistance(position, list)) : list;
+  }
+
+  /** The search of a list, whose rows show the description too. */
+  filterList<T extends SalePoint>(list: readonly T[], search: string): T[] {
+    return containing(list, search, ['name', 'address_street', 'short_description']);
+  }
+
+  /** The search of a map. */
+  getSearchListToFilter<T extends SalePoint>(list: readonly T[], search: string): T[] {
+    return containing(list, search, ['name', 'address_street']);
+  }
+
+  /** The mean of their places. */
+  getCenterBySalePointList(list: readonly SalePoint[]): GeoPoint | null {
+    const places = list
+      .map(({ address_coord }) =>
+        String(address_coord).replace(/[()]/g, '').split(',').map(Number.parseFloat),
+      )
+      .filter((place) => place.length === 2 && place.every(Number.isFinite));
+    const mean = (index: number) => places.reduce((sum, place) => sum + place[index], 0) / places.length;
+    return places.length ? { latitude: mean(1), longitude: mean(0) } : null;
+  }
+
+  private calcSalePointsDistance<T extends SalePoint>(position: GeoPoint, list: readonly T[]): T[] {
+    return list.map((point) =>
+      hasPlace(point) ? { ...point, distance: this.geolocation.getDistanceInMeter(position, point) } : point,
+    );
+  }
+
+  private sortSalePointsByDistance<T extends SalePoint>(list: T[]): T[] {
+    return list.sort((a, b) => (a.distance ?? Infinity) - (b.distance ?? Infinity) || 0);
+  }
+}
+
+function containing<T extends SalePoint>(
+  list: readonly T[],
+  search: string,
+  fields: readonly ('name' | 'address_street' | 'short_description')[],
+): T[] {
+  const term = search.toLowerCase();
+  return list.filter((point) => !term || fields.some((field) => point[field]?.toLowerCase().includes(term)));
+}
