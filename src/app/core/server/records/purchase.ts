@@ -1,4 +1,5 @@
 import type { ApiReply, ListReply } from './api-reply';
+import type { ServerProduct } from './catalogue';
 
 export interface PageRequest {
   /** The number of entries already shown. */
@@ -74,11 +75,11 @@ export interface PurchaseInfo extends ApiReply {
 
 /** The cart of an earlier order, to be filled again. */
 export interface CopyOrderReply extends ApiReply {
-  cart: {
-    product: string;
+  cart?: {
+    product: ServerProduct;
     feature_id: string;
     count: number;
-    modifiers?: { single?: Record<string, number>; groups?: Record<string, number> };
+    modifiers?: { single?: Record<string, number>; groups?: Record<string, Record<string, number>> };
   }[];
   skippedProducts?: unknown[];
 }

@@ -1,0 +1,123 @@
+import { DestroyRef } from '@angular/core';
+import { startOrderEngine } from '../../../testing/start-order-engine';
+import { NavService } from '../../core/navigation';
+import type { OrderHistoryItem, PageReply, PurchaseLine } from '../../core/server';
+import { OrderCartStateService } from '../params';
+import { HistoryList } from './history-list';
+import { type HistoryRow, orderRow, purchaseRow } from './history-row';
+import { RepeatOrderService } from './repeat-order-service';
+
+const order = (more: Partial<OrderHistoryItem> = {}): OrderHistoryItem => ({
+  id: 'order',
+  status: 2,
+  status_name: '',
+  date: '2025-03-05 14:20:00',
+  payment_amount: 100,
+  write_on_bonus: 7,
+  ...more,
+});
+
+describe('a row', () => {
+  const running = { status: 1, delivery_date: '2025-03-06 10:00:00' };
+  const period = '{"start_period":"2025-03-06 10:00:00","end_period":"2025-03-06 11:30:00"}';
+
+  it.each<[string, Partial<OrderHistoryItem>, Partial<HistoryRow>]>([
+    ['done', {}, { date: '05.03.2025', bonuses: 7, repeatId: 'order', delivery: '', isBlank: false }],
+    [
+      'in progress',
+      running,
+      { date: '05.03.2025 14:20', bonuses: undefined, repeatId: undefined, delivery: '06.03.2025 10:00' },
+    ],
+    ['with a window', { ...running, interval_period: period }, { delivery: '06.03.2025 10:00 - 11:30' }],
+    ['with a window that is no JSON', { ...running, interval_period: '{' }, { delivery: '06.03.2025' }],
+    ['with a window without ends', { ...running, interval_period: '{}' }, { delivery: '06.03.2025' }],
+    ['called off', { status: 3 }, { isBlank: true }],
+    [
+      'with two codes',
+      { order_code: 'A', external_order_code: 'B' },
+      { order: { code: 'B', isExternal: true } },
+    ],
+  ])('of an order %s', (_, fields, row) => expect(orderRow(order(fields))).toMatchObject(row));
+
+  it('of a purchase has a number with an order, and can be repeated when that is done', () => {
+    const rows = [{}, { order_id: 'o', status: 1 }, { order_id: 'o' }].map((fields) =>
+      purchaseRow({ ...order(), ...fields }),
+    );
+    expect(rows.map((row) => [!!row.order, row.repeatId])).toEqual([
+      [false, undefined],
+      [true, undefined],
+      [true, 'o'],
+    ]);
+  });
+
+  it('takes the first picture of a line, however the list is written', () => {
+    const lists = ['["a","b"]', ['c'], '[]', 'not json', '"text"', undefined];
+    const items_as_objects = lists.map((images_url) => ({ images_url }) as PurchaseLine);
+    const pictures = orderRow(order({ items_as_objects })).lines.map(({ picture }) => picture);
+    expect(pictures).toEqual(['a', 'c', undefined, undefined, undefined, undefined]);
+  });
+});
+
+describe('a list', () => {
+  const page = (length: number) => ({ limit: 2, list: Array.from({ length }, () => order()) });
+
+  it('asks for more from its length on, until a page is short or missing', async () => {
+    const pages = [page(2), {} as PageReply<OrderHistoryItem>];
+    const list = new HistoryList(
+      vi.fn(async () => pages.shift()!),
+      orderRow,
+    );
+    list.start(page(2));
+    await list.loadMore();
+    expect([list.rows()?.length, list.hasMore()]).toEqual([4, true]);
+    await list.loadMore();
+    expect([list.rows()?.length, list.hasMore()]).toEqual([4, false]);
+    expect(vi.mocked(list.fetchPage).mock.calls).toEqual([[{ offset: 2 }], [{ offset: 4 }]]);
+  });
+
+  it('drops a page that comes after the list has started again', async () => {
+    const list = new HistoryList(async () => page(2), orderRow);
+    list.start(page(2));
+    const more = list.loadMore();
+    list.start(page(1));
+    await more;
+    expect(list.rows()).toHaveLength(1);
+  });
+});
+
+describe('repeating an order', () => {
+  const large = { feature_id: 'large', price: 150 };
+  const features = { small: { feature_id: 'small', price: 100, is_default: true }, large };
+  const line = { product: { id: 'tea', name: 'Чай', price: 100, features }, feature_id: 'large', count: 2 };
+
+  async function repeat(reply: object) {
+    const engine = await startOrderEngine({ replies: { 'copy-order': reply } });
+    const { cart, get, said, server } = engine;
+    server.replies['shop-calc-cart'] = () => new Promise(() => undefined);
+    Object.assign(get(NavService), { shopCart: async () => void said.push('cart page') });
+    cart.add({ product: { id: 'old', name: 'old', price: 1 } });
+    const tap = () => get(RepeatOrderService).copyOrder('order', get(DestroyRef));
+    await Promise.all([tap(), tap()]);
+    const requests = server.calls.filter(({ endpoint }) => endpoint === 'copy-order');
+    expect(requests.map(({ body }) => body)).toEqual([{ order_id: 'order' }]);
+    return { said, products: get(OrderCartStateService).products };
+  }
+
+  afterEach(() => localStorage.clear());
+
+  it('replaces the cart, opens it, and then tells what is missing', async () => {
+    const { said, products } = await repeat({ cart: [line], skippedProducts: [{}] });
+    expect(Object.keys(products)).toEqual(['tea']);
+    expect(products['tea'].features).toMatchObject({ large: { count: 2 } });
+    expect(said).toEqual(['cart page', expect.stringContaining('Не все позиции')]);
+  });
+
+  it('empties the cart and stays when nothing is on sale', async () => {
+    expect(await repeat({ cart: null })).toEqual({ said: ['Позиций нет в наличии'], products: {} });
+  });
+
+  it('says so and keeps the cart when the server refuses', async () => {
+    const { said, products } = await repeat({ success: false, error_description: 'Нет' });
+    expect([said, Object.keys(products)]).toMatchObject([[{ error_description: 'Нет' }], ['old']]);
+  });
+});

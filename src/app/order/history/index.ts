@@ -1,0 +1,5 @@
+export type { HistoryLook } from './history-entry-component';
+export { HistoryList } from './history-list';
+export { HistoryListComponent } from './history-list-component';
+export { orderRow, purchaseRow } from './history-row';
+export { RepeatOrderService } from './repeat-order-service';
