@@ -16,7 +16,8 @@ const ORDER = [
   'brand-profiles',
 ];
 const MAY = { 'brand-cards': ['core', 'ui', 'main-page'] }; // narrower than "everything before it"
-const LAZY = ['dynamic-import', 'type-only']; // import() through a name table is free
+// Inside an area a circle may close through these. Between areas there is none: every import goes downwards.
+const LAZY = ['dynamic-import', 'type-only'];
 
 export default {
   forbidden: [
@@ -33,9 +34,21 @@ export default {
       to: {
         path: '^src/app/',
         pathNot: `^src/app/(${[area, ...(MAY[area] ?? ORDER.slice(0, i))].join('|')})/`,
-        dependencyTypesNot: LAZY,
       },
     })),
+    {
+      name: 'unknown-area',
+      comment: 'a new area takes its place in the list above',
+      severity: 'error',
+      from: {},
+      to: { path: '^src/app/', pathNot: `^src/app/(${ORDER.join('|')})/` },
+    },
+    {
+      name: 'unknown-area-imports',
+      severity: 'error',
+      from: { path: '^src/app/', pathNot: `^src/app/(${ORDER.join('|')})/` },
+      to: {},
+    },
     {
       name: 'through-the-door',
       comment: 'another area is reached through its index.ts, or that of one of its folders',
@@ -44,7 +57,6 @@ export default {
       to: {
         path: '^src/app/([^/]+)/',
         pathNot: ['^src/app/$1/', '^src/app/[^/]+/index\\.ts$', '^src/app/[^/]+/[^/]+/index\\.ts$'],
-        dependencyTypesNot: LAZY,
       },
     },
     {

@@ -6,19 +6,28 @@ import {
   provideZonelessChangeDetection,
 } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideRouter, RouteReuseStrategy, withHashLocation } from '@angular/router';
+import { RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy, provideKit } from './app/core/kit';
 import { PreviewContextService } from './app/core/environment';
-import { MainComponent } from './app/main-page';
-import { ShopAtStart } from './app/order/at-start';
+import { SHELL_AREA } from './app/shell/area';
+import { UI_AREA } from './app/ui/area';
+import { ORDER_AREA } from './app/order/area';
+import { AUTH_AREA } from './app/auth/area';
+import { PLACES_AREA } from './app/places/area';
+import { MAIN_PAGE_AREA } from './app/main-page/area';
+import { SHOP_AREA } from './app/shop/area';
+import { CHECKOUT_AREA } from './app/checkout/area';
+import { PROFILE_AREA } from './app/profile/area';
+import { REWARDS_AREA } from './app/rewards/area';
+import { CONTENT_AREA } from './app/content/area';
+import { BRAND_CARDS_AREA } from './app/brand-cards/area';
+import { BRAND_PROFILES_AREA } from './app/brand-profiles/area';
 import {
   AppErrorHandler,
   AppStartService,
-  MAIN_PAGE,
+  provideAreas,
   providePageScripts,
   RootComponent,
-  RouteTable,
-  SHOP,
 } from './app/shell';
 
 providePageScripts(window);
@@ -32,8 +41,20 @@ bootstrapApplication(RootComponent, {
     provideAppInitializer(() => inject(PreviewContextService).ready()),
     provideAppInitializer(() => inject(AppStartService).canDraw),
     { provide: ErrorHandler, useClass: AppErrorHandler },
-    { provide: SHOP, useExisting: ShopAtStart },
-    { provide: MAIN_PAGE, useValue: MainComponent },
-    provideRouter(RouteTable, withHashLocation()),
+    provideAreas([
+      SHELL_AREA,
+      UI_AREA,
+      ORDER_AREA,
+      AUTH_AREA,
+      PLACES_AREA,
+      MAIN_PAGE_AREA,
+      SHOP_AREA,
+      CHECKOUT_AREA,
+      PROFILE_AREA,
+      REWARDS_AREA,
+      CONTENT_AREA,
+      BRAND_CARDS_AREA,
+      BRAND_PROFILES_AREA,
+    ]),
   ],
 }).catch((error: unknown) => console.error(error));

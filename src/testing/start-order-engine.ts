@@ -76,7 +76,7 @@ export async function startOrderEngine(options: OrderEngineOptions = {}) {
     return sheets[name]?.(properties);
   });
   const closed: unknown[] = [];
-  const closeModal = async (result?: unknown) => void closed.push(result);
+  const closeSheetOf = async (_element: Element, result?: unknown) => void closed.push(result);
   const metrica = {
     map: {},
     event: vi.fn(),
@@ -96,7 +96,7 @@ export async function startOrderEngine(options: OrderEngineOptions = {}) {
       { provide: MetricaService, useValue: metrica },
     ],
   });
-  Object.assign(TestBed.inject(ModalCtrlService), { openModal, closeModal });
+  Object.assign(TestBed.inject(ModalCtrlService), { openModal, closeSheetOf });
   await TestBed.inject(SettingsService).ready();
   const auth = TestBed.inject(AuthService);
   await auth.ready();

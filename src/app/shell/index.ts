@@ -1,7 +1,9 @@
 // The door of the shell for whatever is needed before the first screen.
 export { AppErrorHandler } from './root/app-error-handler';
 export { providePageScripts } from './page-scripts/page-scripts';
-export { MAIN_PAGE, RouteTable } from './routes/route-table';
+export { guardedBy, resolvedBy } from './routes/lazy-route-parts';
+export { provideAreas } from './routes/provide-areas';
+export type { CodeToConfirm, TillCodes } from './sheets';
 export { AppStartService } from './start/app-start-service';
-export { SHOP } from './start/shop';
+export { SHOP, type Shop } from './start/shop';
 export { RootComponent } from './root/root-component';

@@ -4,11 +4,11 @@
 import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { AuthService } from '../../app/core/identity';
-import { MODALS } from '../../app/core/modals/modal-table';
 import { ApiService } from '../../app/core/server';
-import { RouteTable } from '../../app/shell/routes/route-table';
+import { CHECKOUT_AREA } from '../../app/checkout/area';
+import { PLACES_AREA } from '../../app/places/area';
 
-RouteTable.unshift(
+(CHECKOUT_AREA.pages ??= []).push(
   {
     path: 'order-walk',
     loadComponent: () => import('./order-walk-page').then((m) => m.OrderWalkPage),
@@ -24,7 +24,9 @@ RouteTable.unshift(
     children: [],
   },
 );
-MODALS['OrderSalePointListModal'] = () => import('./fake-choosers').then((m) => m.FakeSalePointChooser);
-MODALS['DeliveryAddressListModal'] = () => import('./fake-choosers').then((m) => m.FakeAddressChooser);
+PLACES_AREA.sheets = {
+  OrderSalePointListModal: () => import('./fake-choosers').then((m) => m.FakeSalePointChooser),
+  DeliveryAddressListModal: () => import('./fake-choosers').then((m) => m.FakeAddressChooser as never),
+};
 
 import('../../main').catch((error: unknown) => console.error(error));

@@ -58,7 +58,7 @@ export class OrderWalkPage {
     void this.cart.remoteCalcCart();
   }
 
-  protected open(name: string): void {
+  protected open(name: 'CutleryModal' | 'OrderParamsModal'): void {
     void this.nav.openModal(name, { cssClass: 'auto-height' });
   }
 }

@@ -6,9 +6,16 @@ import { provideRouter, RouteReuseStrategy, withHashLocation } from '@angular/ro
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonicRouteStrategy, provideKit } from '../../app/core/kit';
-import { MODAL_TABLE } from '../../app/core/modals';
-import { MODALS } from '../../app/core/modals/modal-table';
+import { AREAS } from '../../app/core/areas';
+import type { Sheet } from '../../app/core/modals';
 import { ApiService } from '../../app/core/server';
+import { UI_AREA } from '../../app/ui/area';
+
+declare module '../../app/core/modals' {
+  interface Sheets {
+    PiecesSheet: Sheet<{ lines: number }>;
+  }
+}
 
 @Component({
   selector: 'app-root',
@@ -43,8 +50,11 @@ bootstrapApplication(PiecesRoot, {
     ),
     { provide: ApiService, useValue: server },
     {
-      provide: MODAL_TABLE,
-      useValue: { ...MODALS, Sheet: () => import('./pieces-sheet').then((m) => m.PiecesSheet) },
+      provide: AREAS,
+      useValue: [
+        UI_AREA,
+        { sheets: { PiecesSheet: () => import('./pieces-sheet').then((m) => m.PiecesSheet) } },
+      ],
     },
   ],
 }).catch((error: unknown) => console.error(error));

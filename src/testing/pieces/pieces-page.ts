@@ -136,6 +136,6 @@ export class PiecesPage {
   }
 
   protected openSheet(cssClass: SheetHeight, lines: number): void {
-    void this.modals.openModal('Sheet', { cssClass }, { lines });
+    void this.modals.openModal('PiecesSheet', { cssClass }, { lines });
   }
 }

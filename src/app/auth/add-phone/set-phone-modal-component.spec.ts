@@ -19,7 +19,10 @@ it('adds a phone with a code, past the captcha of the app and not that of the lo
   const fixture = renderPage(SetPhoneModalComponent, {
     providers: [
       provideEnvironmentInitializer(() => inject(AppStateService).setLoginSettings(loginSettings)),
-      { provide: ModalCtrlService, useValue: { openModal, closeModal } },
+      {
+        provide: ModalCtrlService,
+        useValue: { openModal, closeSheetOf: (_: Element, answer: unknown) => closeModal(answer) },
+      },
       { provide: AlertService, useValue: {} },
       { provide: SmartCaptchaService, useValue: { load } },
       { provide: ApiService, useValue: { sendPhoneConfirmationCode } },

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, effect, inject, untracked, viewChild } from '@angular/core';
+import { injectSheet } from '../../core/modals';
 import { LoginCloseResult } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../../ui/sheet';
@@ -29,6 +30,7 @@ import { InputPhoneComponent } from '../phone-field/input-phone-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SetPhoneModalComponent extends LoginPageBase {
+  private readonly sheet = injectSheet<'SetPhoneModalComponent'>();
   private readonly utils = inject(LoginRegistrationUtilsService);
   private readonly phoneField = viewChild(InputPhoneComponent);
 
@@ -59,6 +61,6 @@ export class SetPhoneModalComponent extends LoginPageBase {
       await this.appState.setLoginActiveMode(null);
       await this.utils.forgetSentCode();
     }
-    await this.close(isAdded ? phone : undefined);
+    await this.sheet.close(isAdded ? phone : undefined);
   }
 }

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { SafeHtmlPipe } from '../../core/html';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
@@ -18,7 +18,7 @@ import { VarTextReactivePipe } from '../../ui/texts';
         class="agreement__text long-text"
         [innerHTML]="'agreement.content' | var_text_reactive | async | safeHtml"
       ></div>
-      <button footer type="button" class="button main" (click)="modals.closeModal()">
+      <button footer type="button" class="button main" (click)="sheet.close()">
         {{ 'global.closeLabel' | var_text }}
       </button>
     </app-sheet>
@@ -26,5 +26,5 @@ import { VarTextReactivePipe } from '../../ui/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AgreementPage {
-  protected readonly modals = inject(ModalCtrlService);
+  protected readonly sheet = injectSheet();
 }

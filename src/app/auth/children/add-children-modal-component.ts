@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import type { Gender } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
@@ -45,7 +45,7 @@ import type { Child } from './child';
         type="button"
         class="button main"
         [disabled]="!child()"
-        (click)="modals.closeModal(child())"
+        (click)="sheet.close(child() ?? undefined)"
       >
         {{ 'global.addLabel' | var_text }}
       </button>
@@ -61,7 +61,7 @@ import type { Child } from './child';
 export class AddChildrenModalComponent {
   private readonly texts = inject(VariablesStateService);
   private readonly validate = inject(ValidateService);
-  protected readonly modals = inject(ModalCtrlService);
+  protected readonly sheet = injectSheet<'AddChildrenModalComponent'>();
 
   protected readonly maxDate = dayText(new Date());
   protected readonly genders: SwitchOption<Gender>[] = [

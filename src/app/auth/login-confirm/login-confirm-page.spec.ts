@@ -28,7 +28,10 @@ describe('the sheet for the code', () => {
           appState.setConfirmationCodeSettingsLoading(false);
           appState.setConfirmationCodeSettings({ codeLength: 4, codeId: 'first' });
         }),
-        { provide: ModalCtrlService, useValue: { closeModal } },
+        {
+          provide: ModalCtrlService,
+          useValue: { closeSheetOf: (_: Element, answer: unknown) => closeModal(answer) },
+        },
         { provide: AlertService, useValue: { error: async () => true } },
         { provide: LoginSuccessService, useValue: { onLoginSuccess: async () => undefined } },
         { provide: ApiService, useValue: { sendLoginConfirmationCode: sendCode, login } },

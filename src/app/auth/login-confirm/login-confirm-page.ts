@@ -14,7 +14,7 @@ import {
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { delay, filter, interval, map, startWith, switchMap, type Subscription } from 'rxjs';
 import { AlertService } from '../../core/alerts';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { LoginCloseResult } from '../../core/platform';
 import { ApiService } from '../../core/server';
 import { AppSettingsStateService, AppStateService } from '../../core/store';
@@ -72,6 +72,7 @@ export class LoginConfirmPage implements OnInit {
   private readonly api = inject(ApiService);
   private readonly alerts = inject(AlertService);
   private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet<'LoginConfirmPage'>();
   private readonly codes = inject(LoginStateService);
   private readonly utils = inject(LoginRegistrationUtilsService);
   private readonly success = inject(LoginSuccessService);
@@ -174,7 +175,7 @@ export class LoginConfirmPage implements OnInit {
 
   /** Not while the server looks at the code: the guest may be logged in a moment later. */
   private goBack(result: LoginCloseResult): void {
-    if (!this.isLoggingIn()) void this.modals.closeModal(result);
+    if (!this.isLoggingIn()) void this.sheet.close(result);
   }
 
   /** Follows the clock: a phone that shows its messages meanwhile stops our timers. */
@@ -210,28 +211,23 @@ export class LoginConfirmPage implements OnInit {
     }
     if (isNew) await this.api.registration(request);
     await this.success.onLoginSuccess({ reloadMenu: true });
-    await this.close(LoginCloseResult.UPDATE);
+    await this.sheet.close(LoginCloseResult.UPDATE);
   }
 
   private async openRegistration(): Promise<void> {
     const options = { cssClass: 'large-height', showBackdrop: false } as const;
     const isRegistered = await this.modals.openModal('RegistrationPage', options, this.confirmation());
-    await this.close(isRegistered === true ? LoginCloseResult.UPDATE : undefined);
+    await this.sheet.close(isRegistered === true ? LoginCloseResult.UPDATE : undefined);
   }
 
   private async fetchBuyerAddPhone(): Promise<void> {
     const { phone, codeId, code } = this.confirmation();
     await this.api.buyerAddPhone({ phone, codeId, code });
-    await this.close(LoginCloseResult.UPDATE);
+    await this.sheet.close(LoginCloseResult.UPDATE);
   }
 
   private confirmation() {
     const codeId = this.settings()?.codeId ?? '';
     return { phone: this.phone(), email: this.email(), codeId, code: this.code() };
-  }
-
-  /** Not when the guest has closed the sheet meanwhile: another one may be on top. */
-  private async close(result?: LoginCloseResult): Promise<void> {
-    if (!this.destroyRef.destroyed) await this.modals.closeModal(result);
   }
 }

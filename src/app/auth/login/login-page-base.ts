@@ -1,7 +1,7 @@
 import { computed, DestroyRef, Directive, effect, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { delay, take } from 'rxjs';
-import { ModalCtrlService, type SheetHeight } from '../../core/modals';
+import { answerOf, ModalCtrlService, type SheetHeight, type SheetInputs } from '../../core/modals';
 import type { LoginCloseResult } from '../../core/platform';
 import { AppSettingsStateService, AppStateService } from '../../core/store';
 import { ValidateService } from '../../core/validation';
@@ -80,16 +80,11 @@ export abstract class LoginPageBase {
     if (sentCode) await this.loginConfirm(sentCode);
   }
 
-  /** Not when the guest has left meanwhile: another sheet may be on top. */
-  protected async close(result?: unknown): Promise<void> {
-    if (!this.destroyRef.destroyed) await this.modals.closeModal(result);
-  }
-
-  protected openLoginConfirmModal(
-    properties: object,
+  protected async openLoginConfirmModal(
+    inputs: SheetInputs<'LoginConfirmPage'>,
     cssClass: SheetHeight,
   ): Promise<LoginCloseResult | undefined> {
     const showBackdrop = cssClass !== 'large-height'; // this sheet, just as high, has darkened the page already
-    return this.modals.openModal('LoginConfirmPage', { cssClass, showBackdrop }, { ...properties });
+    return answerOf(await this.modals.openModal('LoginConfirmPage', { cssClass, showBackdrop }, inputs));
   }
 }

@@ -21,7 +21,10 @@ describe('the login sheet', () => {
   async function open(settings: LoginSettings): Promise<void> {
     fixture = renderPage(LoginPage, {
       providers: [
-        { provide: ModalCtrlService, useValue: { openModal, closeModal } },
+        {
+          provide: ModalCtrlService,
+          useValue: { openModal, closeSheetOf: (_: Element, answer: unknown) => closeModal(answer) },
+        },
         { provide: AlertService, useValue: { error } },
         { provide: SmartCaptchaService, useValue: { load: loadCaptcha } },
         {

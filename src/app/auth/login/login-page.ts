@@ -4,7 +4,6 @@ import {
   computed,
   effect,
   inject,
-  Injector,
   input,
   signal,
   untracked,
@@ -12,12 +11,13 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { delay, filter } from 'rxjs';
+import { injectSheet } from '../../core/modals';
+import { AreasService } from '../../core/areas';
 import { AlertService } from '../../core/alerts';
 import { LoginCloseResult } from '../../core/platform';
 import { ApiService, type LoginMode, type VkIdAuthPayload, type VkIdState } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
-import { LATER_STEPS } from '../../shell/start';
 import { VkIdService } from '../../shell/vk-id';
 import { LoginPageActiveModeHeaderPipe } from '../../ui/login';
 import { SheetComponent } from '../../ui/sheet';
@@ -51,13 +51,14 @@ import { LoginPageBase } from './login-page-base';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoginPage extends LoginPageBase {
+  private readonly sheet = injectSheet<'LoginPage'>();
   /** Told by the screens of an order. */
   readonly isFromOrder = input(false);
 
   private readonly api = inject(ApiService);
   private readonly alerts = inject(AlertService);
   private readonly vkId = inject(VkIdService);
-  private readonly injector = inject(Injector);
+  private readonly areas = inject(AreasService);
 
   protected readonly inputEmail = signal('');
   protected readonly vkIdState = signal<VkIdState | null>(null);
@@ -153,7 +154,7 @@ export class LoginPage extends LoginPageBase {
     } catch (error) {
       await this.alerts.error(error);
       this.appState.setConfirmationCodeSettingsLoading(false);
-      await this.close();
+      await this.sheet.close();
     }
   }
 
@@ -166,9 +167,9 @@ export class LoginPage extends LoginPageBase {
 
   private async finish(result: LoginCloseResult | undefined): Promise<void> {
     const isLogged = result === LoginCloseResult.UPDATE;
-    await this.close(isLogged);
+    await this.sheet.close(isLogged);
     if (!isLogged) return;
     await this.appState.setLoginActiveMode(null); // not before: the sheet shows the field of this mode until it is gone
-    await LATER_STEPS.askToAcceptMessages?.(this.injector);
+    await this.areas.call('askToAcceptMessages');
   }
 }

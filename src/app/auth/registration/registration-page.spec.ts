@@ -30,7 +30,7 @@ describe('the registration form', () => {
       providers: [
         { provide: ApiService, useValue: { registration } },
         { provide: AlertService, useValue: { alert } },
-        { provide: ModalCtrlService, useValue: { closeModal: async () => undefined } },
+        { provide: ModalCtrlService, useValue: { closeSheetOf: async () => undefined } },
         { provide: LoginSuccessService, useValue: { onLoginSuccess: async () => undefined } },
         {
           provide: AppSettingsStateService,

@@ -1,16 +1,7 @@
 import { AsyncPipe } from '@angular/common';
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  DestroyRef,
-  inject,
-  input,
-  model,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, model, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
-import { ModalCtrlService } from '../../core/modals';
+import { answerOf, injectSheet, ModalCtrlService } from '../../core/modals';
 import { OrgService } from '../../core/organisation';
 import { ApiService, type Gender, type RegistrationReply, type RegistrationRequest } from '../../core/server';
 import { AppSettingsStateService, AppStateService } from '../../core/store';
@@ -63,8 +54,8 @@ export class RegistrationPage {
   private readonly validate = inject(ValidateService);
   private readonly utils = inject(LoginRegistrationUtilsService);
   private readonly success = inject(LoginSuccessService);
-  private readonly destroyRef = inject(DestroyRef);
   protected readonly modals = inject(ModalCtrlService);
+  protected readonly sheet = injectSheet<'RegistrationPage'>();
   protected readonly appState = inject(AppStateService);
   protected readonly settings = inject(AppSettingsStateService);
   protected readonly dates = inject(DatetimeSetterService);
@@ -109,10 +100,12 @@ export class RegistrationPage {
   }
 
   protected async addChild(): Promise<void> {
-    const child = await this.modals.openModal<Child>('AddChildrenModalComponent', {
-      cssClass: 'auto-height',
-    });
-    if (child?.name) this.children.update((children) => [...children, child]); // the second tap of two brings none
+    const child = answerOf(
+      await this.modals.openModal('AddChildrenModalComponent', {
+        cssClass: 'auto-height',
+      }),
+    );
+    if (child) this.children.update((children) => [...children, child]);
   }
 
   protected deleteChild(child: Child): void {
@@ -132,7 +125,7 @@ export class RegistrationPage {
     try {
       const reply = await this.api.registration(this.request());
       await this.success.onLoginSuccess({ reloadMenu: false });
-      if (!this.destroyRef.destroyed) await this.modals.closeModal(true);
+      await this.sheet.close(true);
       void this.congratulate(reply);
     } catch (failure) {
       void this.alerts.error(failure);

@@ -1,10 +1,10 @@
-import { ChangeDetectionStrategy, Component, inject, Injector, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { AreasService } from '../../core/areas';
 import { AuthService } from '../../core/identity';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { LoginCloseResult } from '../../core/platform';
 import { ApiService, type VkIdAuthPayload } from '../../core/server';
 import { trackVisit } from '../../shell/events';
-import { LATER_STEPS } from '../../shell/start';
 import { VkIdService } from '../../shell/vk-id';
 import { SheetComponent } from '../../ui/sheet';
 import { LoginSuccessService } from '../after-login/login-success-service';
@@ -34,9 +34,10 @@ export class VkIdLoginPage {
   private readonly api = inject(ApiService);
   private readonly auth = inject(AuthService);
   private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet<'LoginConfirmPage'>();
   private readonly vkId = inject(VkIdService);
   private readonly success = inject(LoginSuccessService);
-  private readonly injector = inject(Injector);
+  private readonly areas = inject(AreasService);
   protected readonly isLoading = signal(true);
   protected readonly isAccepted = signal(false);
 
@@ -54,8 +55,7 @@ export class VkIdLoginPage {
     await pause(RESULT_MS);
     await this.close(LoginCloseResult.UPDATE);
     // a login sheet below asks by itself, once it has closed
-    if (!this.modals.getOpenModals().includes('LoginPage'))
-      await LATER_STEPS.askToAcceptMessages?.(this.injector);
+    if (!this.modals.getOpenModals().includes('LoginPage')) await this.areas.call('askToAcceptMessages');
   }
 
   private async tellFailure(): Promise<void> {
@@ -74,7 +74,7 @@ export class VkIdLoginPage {
 
   private async close(result: LoginCloseResult): Promise<void> {
     await this.setCanDismiss(true);
-    await this.modals.closeModal(result);
+    await this.sheet.close(result);
   }
 
   private async setCanDismiss(canDismiss: boolean): Promise<void> {

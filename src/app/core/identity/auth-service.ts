@@ -1,5 +1,6 @@
-import { inject, Injectable, Injector, signal } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../alerts/alert-service';
+import { AreasService } from '../areas/areas-service';
 import { PreviewContextService } from '../environment/preview-context-service';
 import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
 import { ModalCtrlService } from '../modals/modal-ctrl-service';
@@ -10,7 +11,6 @@ import { InitializableService } from '../start/initializable-service';
 import { SettingsService } from '../storage/settings-service';
 import { StorageService } from '../storage/storage-service';
 import { OrderStateService } from '../store/app/order-state-service';
-import { BUYER_OBSERVERS } from './buyer-observers';
 import { GuidService } from './guid-service';
 
 const RELOAD_DELAY_MS = 500;
@@ -28,7 +28,7 @@ export class AuthService extends InitializableService {
   private readonly alerts = inject(AlertService);
   private readonly modals = inject(ModalCtrlService);
   private readonly nav = inject(NavService);
-  private readonly injector = inject(Injector);
+  private readonly areas = inject(AreasService);
 
   private readonly loggedIn = signal(false);
   private token = '';
@@ -99,7 +99,7 @@ export class AuthService extends InitializableService {
   async passLoginToWexor(api: ApiService): Promise<void> {
     try {
       const buyer = await api.buyerInfo(true);
-      await Promise.all(BUYER_OBSERVERS.map((tell) => tell(this.injector, buyer)));
+      await this.areas.call('buyerKnown', buyer);
     } catch (error) {
       console.error(error);
     }

@@ -72,7 +72,7 @@ describe('the client', () => {
       [{}, false], // a login page was open already
     ];
     for (const [closedWith, expected] of results) {
-      open.mockResolvedValueOnce(closedWith);
+      open.mockResolvedValueOnce(closedWith as boolean);
       expect(await auth.suggestLoginIfUnlogged()).toBe(expected);
     }
     auth.login();

@@ -1,27 +1,39 @@
 import { Component, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ModalController, provideKit } from '../kit';
-import { MODAL_TABLE, ModalCtrlService } from './modal-ctrl-service';
+import { AlertService } from '../alerts';
+import { AREAS, ORDER_IS_BACK } from '../areas';
+import { ModalCtrlService } from './modal-ctrl-service';
 
-@Component({ template: `<p>{{ title() }}</p>` })
+@Component({ template: `<p>{{ isFromOrder() }}</p>` })
 class Sheet {
-  readonly title = input('');
+  readonly isFromOrder = input(false);
 }
 
 describe('ModalCtrlService', () => {
   let modals: ModalCtrlService;
+  let orderIsBack: Promise<void>;
+  let failures: number;
+  const confirm = vi.fn(async () => false);
   const open = () => [...document.querySelectorAll('ion-modal')];
   const shown = (count: number) =>
     vi.waitUntil(() => open().filter((modal) => modal.querySelector('p')).length === count);
 
   beforeEach(async () => {
+    orderIsBack = Promise.resolve();
+    confirm.mockClear();
     const table = {
-      Login: async () => Sheet,
-      Point: async () => Sheet,
-      Broken: async () => Promise.reject(new Error('no connection')),
+      LoginPage: async () => Sheet,
+      CitiesListPage: async () => Sheet,
+      CrossModal: async () => (failures-- > 0 ? Promise.reject(new Error('no connection')) : Sheet),
     };
     TestBed.configureTestingModule({
-      providers: [provideKit(), { provide: MODAL_TABLE, useValue: table }],
+      providers: [
+        provideKit(),
+        { provide: AREAS, useValue: [{ sheets: table }] },
+        { provide: ORDER_IS_BACK, useValue: () => orderIsBack },
+        { provide: AlertService, useValue: { confirm } },
+      ],
     });
     modals = TestBed.inject(ModalCtrlService);
     await TestBed.inject(ModalController).load();
@@ -29,44 +41,86 @@ describe('ModalCtrlService', () => {
   afterEach(() => modals.removeAllModals());
 
   it('opens one sheet of a name and answers with what it was closed with', async () => {
-    const first = modals.openModal('Login', {}, { title: 'Вход' });
-    expect(await modals.openModal('Login')).toEqual({});
+    const first = modals.openModal('LoginPage', {}, { isFromOrder: true });
+    expect(await modals.openModal('LoginPage')).toEqual({});
     await shown(1);
-    expect(open()[0].textContent).toBe('Вход');
+    expect(open()[0].textContent).toBe('true');
 
     await modals.closeModal(5);
     expect(await first).toBe(5);
     expect(modals.getIsOpenStatus()).toBe(false);
 
-    const again = modals.openModal('Login', { canDismiss: undefined });
+    const again = modals.openModal('LoginPage', { canDismiss: undefined });
     await shown(1);
     await modals.closeModal();
     expect(await again).toBeUndefined();
   });
 
   it('frees the name of the sheet that closed, in whatever order they close', async () => {
-    const login = modals.openModal('Login');
+    const login = modals.openModal('LoginPage');
     await shown(1);
-    void modals.openModal('Point');
+    void modals.openModal('CitiesListPage');
     await shown(2);
 
     await open()[0].dismiss();
     await login;
-    expect(modals.getOpenModals()).toEqual(['Point']);
+    expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
   });
 
-  it('refuses a screen that is not there, and frees the name of one that could not be fetched', async () => {
-    const warn = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
-    expect(await modals.openModal('toString')).toEqual({});
-    expect(warn).toHaveBeenCalledOnce();
-    await expect(modals.openModal('Broken')).rejects.toThrow('no connection');
-    expect(modals.getOpenModals()).toEqual([]);
+  it('fetches a screen a second time, and then offers a reload and frees the name', async () => {
+    failures = 2;
+    await expect(modals.openModal('CrossModal')).rejects.toThrow('no connection');
+    expect(confirm).toHaveBeenCalledOnce();
+
+    failures = 1;
+    void modals.openModal('CrossModal');
+    await vi.waitUntil(() => open().length, 3000);
+    expect(confirm).toHaveBeenCalledOnce();
+  });
+
+  it('shows a sheet only when the order is back', async () => {
+    let restore = () => {};
+    orderIsBack = new Promise((resolve) => (restore = resolve));
+    void modals.openModal('CitiesListPage');
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(open()).toEqual([]);
+    restore();
+    await shown(1);
+  });
+
+  it('lets a sheet close itself under another, once, and take no taps meanwhile', async () => {
+    const login = modals.openModal('LoginPage');
+    await shown(1);
+    void modals.openModal('CitiesListPage');
+    await shown(2);
+    const text = open()[0].querySelector('p')!;
+
+    const closing = [modals.closeSheetOf(text, true), modals.closeSheetOf(text, false)];
+    expect(text.closest('[inert]')).not.toBeNull();
+    await Promise.all(closing);
+    expect(await login).toBe(true);
+    await modals.closeSheetOf(text);
+    expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
+  });
+
+  it('lets no wrong name, input or result compile', () => {
+    void (async () => {
+      // @ts-expect-error no sheet has this name
+      await modals.openModal('LoginPgae');
+      // @ts-expect-error nor this input
+      await modals.openModal('LoginPage', {}, { isFromOdrer: true });
+      // @ts-expect-error it needs an address
+      await modals.openModal('UrlInternalModal');
+      // @ts-expect-error it may be refused
+      const isLogged: boolean | undefined = await modals.openModal('LoginPage');
+      return isLogged;
+    });
   });
 
   it('removes all sheets, also those that may not be closed', async () => {
-    const login = modals.openModal('Login', { canDismiss: false });
+    const login = modals.openModal('LoginPage', { canDismiss: false });
     await shown(1);
-    void modals.openModal('Point', { canDismiss: async () => false });
+    void modals.openModal('CitiesListPage', { canDismiss: async () => false });
     await shown(2);
 
     await modals.closeModal();
@@ -79,7 +133,7 @@ describe('ModalCtrlService', () => {
   });
 
   it('lets a swipe close the sheet only while its content is at the top', async () => {
-    void modals.openModal('Login');
+    void modals.openModal('LoginPage');
     await shown(1);
     const content = document.createElement('div');
     const scrollTo = async (scrollTop: number) => {

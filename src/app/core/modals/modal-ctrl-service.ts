@@ -1,9 +1,9 @@
-import { inject, Injectable, InjectionToken } from '@angular/core';
+import { inject, Injectable, type Type } from '@angular/core';
 import type { ModalOptions as KitModalOptions } from '@ionic/angular';
+import { AreasService } from '../areas/areas-service';
 import { ModalController } from '../kit';
 import { leaveAnimation } from './leave-animation';
-import { loadAllTexts } from '../texts/built-in-texts';
-import { MODALS, type ModalProperties } from './modal-table';
+import { REFUSED, type SheetInputs, type SheetName, type SheetResult } from './sheets';
 
 export type SheetHeight = 'small-height' | 'medium-height' | 'large-height' | 'auto-height';
 
@@ -14,43 +14,45 @@ export interface ModalOptions extends Pick<
   cssClass?: SheetHeight;
 }
 
-/** The table of modals; a test puts its own in place. */
-export const MODAL_TABLE = new InjectionToken('modals by name', {
-  providedIn: 'root',
-  factory: () => MODALS,
-});
+/** The inputs may be left out where the sheet needs none. */
+export type SheetArguments<Name extends SheetName> =
+  Record<never, never> extends SheetInputs<Name>
+    ? [options?: ModalOptions, inputs?: SheetInputs<Name>]
+    : [options: ModalOptions, inputs: SheetInputs<Name>];
+
+type AnyScreen = (inputs: object) => Promise<Type<unknown>>;
 
 /** Opens every modal screen of the app as a bottom sheet, by name, at most one of each name at a time. */
 @Injectable({ providedIn: 'root' })
 export class ModalCtrlService {
   private readonly kit = inject(ModalController);
-  private readonly modals = inject(MODAL_TABLE);
-  private openNames: string[] = [];
+  private readonly areas = inject(AreasService);
+  private openNames: SheetName[] = [];
+  private readonly closing = new WeakSet<Element>();
   private isCanDismiss = true;
   private presenting: Promise<void> = Promise.resolve();
 
-  /**
-   * Answers with the data that the modal was closed with: nothing after a swipe or a tap beside it, and an empty record
-   * at once when the name is already open. An empty record is truthy: compare a yes-or-no result with `true`.
-   */
-  async openModal<T = unknown>(
-    name: string,
-    {
+  /** Answers when the sheet has closed. A refusal is truthy: compare a yes-or-no result with `true`. */
+  async openModal<Name extends SheetName>(
+    name: Name,
+    ...args: SheetArguments<Name>
+  ): Promise<SheetResult<Name>> {
+    const [options = {}, inputs = {}] = args;
+    const {
       cssClass,
       showBackdrop = true,
       backdropDismiss = true,
       canDismiss = true,
       handle = true,
-    }: ModalOptions = {},
-    properties: ModalProperties = {},
-  ): Promise<T | undefined> {
-    const source = Object.hasOwn(this.modals, name) ? this.modals[name] : undefined;
-    if (!source) console.warn(`No modal is listed under the name "${name}"`);
-    if (!source || this.openNames.includes(name)) return {} as T;
+    } = options;
+    const area = this.areas.find(({ sheets }) => sheets?.[name]);
+    const screen = area?.sheets?.[name] as AnyScreen | undefined;
+    if (!area || !screen) throw new Error(`No area has the sheet "${name}"`);
+    if (this.openNames.includes(name)) return REFUSED;
 
     this.openNames = [...this.openNames, name]; // before the first await: two quick calls open one sheet
     try {
-      const [component] = await Promise.all([source(properties), loadAllTexts()]);
+      const [component] = await this.areas.enter(area, () => Promise.all([screen(inputs), this.kit.load()]));
       const modal = await this.kit.create({
         breakpoints: [0, 1],
         initialBreakpoint: 1,
@@ -62,9 +64,13 @@ export class ModalCtrlService {
         canDismiss,
         handle,
         component,
-        componentProps: properties,
+        componentProps: inputs,
       });
-      const closed = modal.onDidDismiss<T>();
+      modal.addEventListener(
+        'ionModalWillDismiss',
+        (event) => event.target === modal && takeTaps(modal, false),
+      );
+      const closed = modal.onDidDismiss<SheetResult<Name>>();
       this.presenting = modal.present();
       await this.presenting;
       return (await closed).data;
@@ -73,6 +79,20 @@ export class ModalCtrlService {
     }
   }
 
+  /** Closes the sheet that the element stands in. A screen does it through `injectSheet`. */
+  async closeSheetOf(element: Element, answer?: unknown): Promise<void> {
+    if (!element.isConnected) await Promise.allSettled([this.presenting]); // a screen may ask before it slides in
+    const modal = element.closest('ion-modal');
+    if (!modal?.isConnected || this.closing.has(modal)) return;
+    this.closing.add(modal);
+    takeTaps(modal, false); // at once: the kit takes a few turns to begin
+    await Promise.allSettled([this.presenting]);
+    if (await modal.dismiss(answer)) return;
+    this.closing.delete(modal); // it may not be closed just now
+    takeTaps(modal, true);
+  }
+
+  /** Closes whichever sheet is on top. */
   async closeModal(data?: unknown): Promise<void> {
     await (await this.getTop())?.dismiss(data);
   }
@@ -111,7 +131,7 @@ export class ModalCtrlService {
   }
 
   /** Oldest first. */
-  getOpenModals(): readonly string[] {
+  getOpenModals(): readonly SheetName[] {
     return this.openNames;
   }
 
@@ -120,4 +140,9 @@ export class ModalCtrlService {
     await Promise.allSettled([this.presenting]);
     return this.kit.getTop();
   }
+}
+
+/** The frame of the sheet goes on catching them: the second tap of two must not reach the page below. */
+function takeTaps(modal: Element, takes: boolean): void {
+  for (const screen of modal.children) screen.toggleAttribute('inert', !takes);
 }

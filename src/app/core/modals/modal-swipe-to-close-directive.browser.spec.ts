@@ -6,7 +6,8 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { provideKit } from '../kit';
 import { Subject } from 'rxjs';
 import { touch } from '../../../testing/finger';
-import { MODAL_TABLE, ModalCtrlService, type ModalOptions } from './modal-ctrl-service';
+import { AREAS } from '../areas';
+import { ModalCtrlService, type ModalOptions } from './modal-ctrl-service';
 import { ModalSwipeToCloseDirective } from './modal-swipe-to-close-directive';
 
 @Component({
@@ -64,14 +65,17 @@ describe('a sheet that is dragged', () => {
   async function open(options: ModalOptions = {}, properties = {}): Promise<void> {
     isClosed = false;
     const isShown = new Promise((done) => addEventListener('ionModalDidPresent', done, { once: true }));
-    void modals.openModal('Sheet', options, properties).then(() => (isClosed = true));
+    void modals.openModal('CrossModal', options, properties).then(() => (isClosed = true));
     await isShown;
     await pause(150);
   }
 
   beforeEach(() => {
     TestBed.configureTestingModule({
-      providers: [provideKit(), { provide: MODAL_TABLE, useValue: { Sheet: async () => Sheet } }],
+      providers: [
+        provideKit(),
+        { provide: AREAS, useValue: [{ sheets: { CrossModal: async () => Sheet } }] },
+      ],
     });
     modals = TestBed.inject(ModalCtrlService);
   });

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Gesture, GestureDetail } from '@ionic/angular';
 import { createGesture } from '../kit';
 import { delay, type Observable, take } from 'rxjs';
-import { ModalCtrlService } from './modal-ctrl-service';
+import { injectSheet } from './inject-sheet';
 
 const FOOTER_DRAG_PX = 50;
 /** The kit's own sheet gesture has 40: content and footer are dragged here. */
@@ -23,7 +23,7 @@ export class ModalSwipeToCloseDirective implements OnInit {
   readonly viewWillEnterEvent = input<Observable<unknown>>();
 
   private readonly content = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly modals = inject(ModalCtrlService);
+  private readonly ownSheet = injectSheet();
   private readonly destroyRef = inject(DestroyRef);
 
   ngOnInit(): void {
@@ -77,7 +77,7 @@ export class ModalSwipeToCloseDirective implements OnInit {
       pullStartsAt = 0;
       isDragging = false;
       scroller.style.overflow = '';
-      if (closes) await this.modals.closeModal();
+      if (closes) await this.ownSheet.close();
       sheet.style.bottom = '0px'; // after closing too: the modal may have refused
     };
 

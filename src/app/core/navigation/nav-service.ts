@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { AppLauncher } from '@capacitor/app-launcher';
 import { NavController } from '../kit';
 import { isSafeAddress } from '../../../shared/address-guard';
-import { ModalCtrlService, type ModalOptions } from '../modals/modal-ctrl-service';
-import type { ModalProperties } from '../modals/modal-table';
+import { ModalCtrlService, type SheetArguments } from '../modals/modal-ctrl-service';
+import type { SheetName, SheetResult } from '../modals/sheets';
 import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
 import { ProfileTab } from '../platform/profile-tab';
@@ -160,12 +160,8 @@ export class NavService {
     if ((await AppLauncher.canOpenUrl({ url: address })).value) await this.externalUrl(address);
   }
 
-  openModal<T = unknown>(
-    name: string,
-    options?: ModalOptions,
-    properties?: ModalProperties,
-  ): Promise<T | undefined> {
-    return this.modals.openModal<T>(name, options, properties);
+  openModal<Name extends SheetName>(name: Name, ...args: SheetArguments<Name>): Promise<SheetResult<Name>> {
+    return this.modals.openModal(name, ...args);
   }
 
   private forward(path: string, query?: Record<string, unknown>, fragment?: string): Promise<boolean> {

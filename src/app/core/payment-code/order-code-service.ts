@@ -5,6 +5,8 @@ import type { OrderCodeTemplate } from '../server/records';
 import { StorageService } from '../storage/storage-service';
 import { AppSettingsStateService } from '../store/app/app-settings-state-service';
 
+export const loadCodePictures = () => import('./code-pictures');
+
 /** A code as the till reads it: its characters as they are, whatever they look like, or the markup of a picture. */
 export interface DrawnCode {
   kind: 'number' | 'text' | 'picture';
@@ -38,7 +40,7 @@ export class OrderCodeService {
   async getCodeHtmlByType(type: number, code: string): Promise<DrawnCode> {
     if (type !== BARCODE && type !== QR_CODE) return asText(type === 1 ? code : '');
     try {
-      const { barcode, qrCode } = await import('./code-pictures');
+      const { barcode, qrCode } = await loadCodePictures();
       const content = type === BARCODE ? barcode(code) : qrCode(code);
       return content === code ? asText(code) : { kind: 'picture', content };
     } catch (error) {

@@ -1,4 +1,5 @@
-import { inject, Injectable, Injector } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { AreasService } from '../areas/areas-service';
 import { InitializableService } from '../start/initializable-service';
 import { ApiCachedService } from './api-cached-service';
 import { ApiService } from './api-service';
@@ -7,7 +8,7 @@ import { ApiService } from './api-service';
 @Injectable({ providedIn: 'root' })
 export class OfflineStageService extends InitializableService {
   private readonly api = inject(ApiService);
-  private readonly injector = inject(Injector);
+  private readonly areas = inject(AreasService);
 
   constructor() {
     super([inject(ApiCachedService), inject(ApiService)]);
@@ -21,10 +22,7 @@ export class OfflineStageService extends InitializableService {
 
   /** The code that pays with the buyer's card, or the common one without a card. */
   private async cacheCode(): Promise<void> {
-    const { AcquiringCardsStore } = await import('../../order/cards');
-    const cards = this.injector.get(AcquiringCardsStore);
-    await cards.load(true);
-    const card = cards.list.at(0);
-    await this.api.generateCode(card ? { card_payment: true, card_id: card.id } : { card_payment: false });
+    const [cardId] = await this.areas.call('cardForOfflineCode');
+    await this.api.generateCode(cardId ? { card_payment: true, card_id: cardId } : { card_payment: false });
   }
 }

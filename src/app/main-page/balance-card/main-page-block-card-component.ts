@@ -1,12 +1,10 @@
 import { NgComponentOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, inject, input, signal, type Type } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { InlineCssComponent } from '../../core/inline-css';
-import { OrgService } from '../../core/organisation';
 import { StyleStateService } from '../../core/store';
 import type { BalanceBlock, MainPageData } from '../data';
-import type { BlockCardBase } from './block-card-base';
 import { BlockCardDefaultComponent } from './block-card-default-component';
-import { findBrandCard } from './brand-cards';
+import { BrandCardService } from './brand-card-service';
 
 /** The balance card of the running brand, or the one that serves all others. */
 @Component({
@@ -15,7 +13,7 @@ import { findBrandCard } from './brand-cards';
   template: `
     @if (brandCard(); as card) {
       <ng-container *ngComponentOutlet="card; inputs: { data: data(), block: block() }" />
-    } @else if (!hasBrandCard()) {
+    } @else if (brandCard() === null) {
       <block-card-default [data]="data()" [block]="block()" />
     }
   `,
@@ -32,21 +30,7 @@ export class MainPageBlockCardComponent extends InlineCssComponent {
   readonly data = input.required<MainPageData>();
   readonly block = input.required<BalanceBlock>();
 
-  protected readonly brandCard = signal<Type<BlockCardBase> | undefined>(undefined);
-  protected readonly hasBrandCard = signal(false);
-
-  constructor() {
-    super();
-    const load = findBrandCard(inject(OrgService));
-    this.hasBrandCard.set(!!load);
-    load?.().then(
-      (card) => this.brandCard.set(card),
-      (error: unknown) => {
-        console.error(error);
-        this.hasBrandCard.set(false); // the balance and the code for the till matter more than the look
-      },
-    );
-  }
+  protected readonly brandCard = inject(BrandCardService).card;
 
   override inlineCss(): string {
     const vertical = this.style.getBlockBalanceVerticalMargin();

@@ -1,4 +1,5 @@
 import { inject, Injectable, Injector } from '@angular/core';
+import { CodeLoader, ORDER_IS_BACK } from '../../core/areas';
 import { NavService } from '../../core/navigation';
 import { NavigationActionCode as Code } from '../../core/platform';
 import { NavigationActionService } from '../../shell/actions';
@@ -26,6 +27,8 @@ export const INTO_A_GROUP: readonly string[] = [Code.SHOP_GROUP, Code.SHOP_PRODU
 @Injectable({ providedIn: 'root' })
 export class BlockTapService {
   private readonly injector = inject(Injector);
+  private readonly code = inject(CodeLoader);
+  private readonly orderIsBack = inject(ORDER_IS_BACK);
   private readonly nav = inject(NavService);
   private readonly actions = inject(NavigationActionService);
   private readonly widgets = inject(WidgetService);
@@ -53,11 +56,14 @@ export class BlockTapService {
   }
 
   /** Settles with what the sheet was closed with. */
-  openContent(itemId?: string, properties = {}): Promise<unknown> {
+  openContent(itemId?: string, properties: { closeAll?: boolean } = {}): Promise<unknown> {
     return this.nav.openModal('ContentShowModal', { cssClass: 'auto-height' }, { itemId, ...properties });
   }
 
   private async shop() {
-    return this.injector.get((await import('./shop-taps')).ShopTaps);
+    const [{ ShopTaps }] = await this.code.load(() =>
+      Promise.all([import('./shop-taps'), this.orderIsBack()]),
+    );
+    return this.injector.get(ShopTaps);
   }
 }

@@ -11,7 +11,7 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { SafeHtmlPipe } from '../../core/html';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { type DrawnCode, OrderCodeService } from '../../core/payment-code';
 import { VarTextPipe } from '../../core/texts';
 import { AcquiringCardsStateService } from '../../order/cards';
@@ -45,6 +45,7 @@ export class OrderCodePage implements OnInit {
   private readonly cards = inject(AcquiringCardsStateService);
   private readonly cart = inject(CartStateService);
   private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet();
   private readonly destroyRef = inject(DestroyRef);
   private requests = 0;
 
@@ -83,7 +84,7 @@ export class OrderCodePage implements OnInit {
   }
 
   closeModal(): Promise<void> {
-    return this.modals.closeModal();
+    return this.sheet.close();
   }
 
   private async orderCodeHtml(type: number, cardId?: string): Promise<void> {

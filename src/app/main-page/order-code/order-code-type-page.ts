@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { SafeHtmlPipe } from '../../core/html';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
@@ -51,6 +51,7 @@ export class OrderCodeTypePage {
   readonly codeTypePayment = input<number | string>();
 
   private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet();
 
   protected readonly choices = [
     {
@@ -82,7 +83,7 @@ export class OrderCodeTypePage {
   }
 
   dismiss(): Promise<void> {
-    return this.modals.closeModal();
+    return this.sheet.close();
   }
 
   /** This sheet stays open under the code. */

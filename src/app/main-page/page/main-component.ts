@@ -12,6 +12,7 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular';
 import { filter, Subject } from 'rxjs';
+import { ORDER_IS_BACK } from '../../core/areas';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
@@ -29,7 +30,7 @@ import { AppStartService, FIRST_SCREEN } from '../../shell/start';
 import { ShopAtStart } from '../../order/at-start';
 import { MainPageSkeletonComponent } from '../../ui/main-page-skeleton';
 import { PageComponent } from '../../ui/page';
-import { findBrandCard } from '../balance-card/brand-cards';
+import { BrandCardService } from '../balance-card/brand-card-service';
 import { MainPageStateService } from '../data';
 import { MainPageMapComponent } from '../map/main-page-map-component';
 import { ReceiptPromptComponent } from '../receipt-prompt/receipt-prompt-component';
@@ -56,6 +57,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
   private readonly state = inject(MainPageStateService);
   private readonly appStart = inject(AppStartService);
   private readonly firstScreen = inject(FIRST_SCREEN);
+  private readonly orderIsBack = inject(ORDER_IS_BACK);
   private readonly appState = inject(AppStateService);
   private readonly loadingState = inject(AppLoadingStateService);
   private readonly style = inject(StyleStateService);
@@ -132,7 +134,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
       this.endStart();
       return;
     }
-    findBrandCard(this.org)?.().catch(console.error); // comes beside the page's data, not after them
+    this.injector.get(BrandCardService); // the card's code comes beside the page's data, not after them
     if (this.state.data) await this.enterShop();
     else await this.getMainPage();
   }
@@ -168,6 +170,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
       isStart = false;
     });
     await this.firstScreen;
+    await this.orderIsBack(); // only then is it known whether the cart is filled, and keeps its brand
     const { CartStore } = await import('../../order/params');
     this.injector.get(CartStore).setBrandId(null);
   }

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { AlertService } from '../../core/alerts';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { ApiService, StatefullService } from '../../core/server';
@@ -54,7 +54,7 @@ export class SetCountryModalComponent {
   private readonly serverState = inject(StatefullService);
   private readonly storage = inject(MobileStorageManager);
   private readonly nav = inject(NavService);
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet();
   private readonly texts = inject(VariablesStateService);
   /** This brand speaks of regions. */
   private readonly hasRegions = inject(OrgService).isQuilletOrQuilletFerrow;
@@ -74,7 +74,7 @@ export class SetCountryModalComponent {
     await this.appState.setOrganizationId(chosen);
     await this.serverState.set({ city_id: null });
     this.nav.urlWithReload('/');
-    await this.modals.closeModal();
+    await this.sheet.close();
   }
 
   private isSure(): Promise<boolean> {

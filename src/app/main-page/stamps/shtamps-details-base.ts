@@ -1,5 +1,5 @@
 import { computed, Directive, inject, input, signal } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import type { ShtampRow, ShtampsSalePointGroup } from './shtamps-sale-point-group';
 
@@ -12,14 +12,14 @@ export abstract class ShtampsDetailsBase {
   readonly data = input<ShtampsSalePointGroup[]>([]);
 
   private readonly nav = inject(NavService);
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet();
   private readonly openRows = signal<readonly ShtampRow[]>([]);
 
   protected readonly outputData = computed(() => this.data().slice(0, SALE_POINTS_SHOWN));
 
   async onNearestClick(): Promise<void> {
     await this.nav.salePointList(false);
-    await this.modals.closeModal();
+    await this.sheet.close();
   }
 
   /** Shows the rules of this promotion at this sale point, or hides them. */

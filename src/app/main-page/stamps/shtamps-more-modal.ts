@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { OrgService } from '../../core/organisation';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
@@ -36,10 +36,10 @@ export class ShtampsMoreModal {
   readonly title = input('');
   readonly data = input<ShtampsSalePointGroup[]>([]);
 
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet();
   protected readonly org = inject(OrgService);
 
   closeModal(): Promise<void> {
-    return this.modals.closeModal();
+    return this.sheet.close();
   }
 }

@@ -53,7 +53,10 @@ describe('stamp cards', () => {
       inputs,
       providers: [
         { provide: NavService, useValue: { openModal, salePointList } },
-        { provide: ModalCtrlService, useValue: { closeModal } },
+        {
+          provide: ModalCtrlService,
+          useValue: { closeSheetOf: (_: Element, answer: unknown) => closeModal(answer) },
+        },
         { provide: NavigationActionService, useValue: { doAction } },
       ],
     });

@@ -1,4 +1,5 @@
 import { inject, Injectable, Injector } from '@angular/core';
+import type { Shop } from '../../shell';
 import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import type { ShopSettings } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
@@ -8,7 +9,7 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
  * first screen.
  */
 @Injectable({ providedIn: 'root' })
-export class ShopAtStart {
+export class ShopAtStart implements Shop {
   private readonly injector = inject(Injector);
   private readonly settings = inject(ShopSettingsStore);
   private readonly place = inject(OrderSalePointStateService);
@@ -27,7 +28,6 @@ export class ShopAtStart {
     return this.settings.getCityName(this.cityId);
   }
 
-  /** Takes the city that the server has kept for the guest. */
   setCityId(cityId: string): void {
     this.place.setCityId(cityId);
   }
@@ -43,7 +43,8 @@ export class ShopAtStart {
   /** Loads the saved cart, and follows the order's place, type and time from now on. */
   async start(): Promise<void> {
     const { ShopCartService, OrderService } = await import('./order-engine');
-    void this.injector.get(ShopCartService).init();
+    const restored = this.injector.get(ShopCartService).init();
     this.injector.get(OrderService).init();
+    await restored;
   }
 }

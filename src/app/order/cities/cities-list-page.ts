@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { CacheStateService } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
@@ -52,7 +52,7 @@ export class CitiesListPage {
   private readonly cart = inject(CartStore);
   private readonly cache = inject(CacheStateService);
   private readonly menus = inject(MainMenuService);
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet();
 
   readonly list = computed(() => this.shop.cities);
   readonly cityId = signal(this.place.cityId);
@@ -69,7 +69,7 @@ export class CitiesListPage {
   async chooseCity(): Promise<void> {
     const cityId = this.cityId();
     if (cityId) await this.changeCity(cityId);
-    await this.modals.closeModal();
+    await this.sheet.close();
   }
 
   private async changeCity(cityId: string): Promise<void> {

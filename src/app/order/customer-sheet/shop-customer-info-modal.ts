@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { ApiService, type CountryInfo } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { VarTextPipe } from '../../core/texts';
@@ -51,7 +51,7 @@ const FIRST_DIGIT = /[0-69]/;
 })
 export class ShopCustomerInfoModal {
   private readonly api = inject(ApiService);
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet<'ShopCustomerInfoModal'>();
   private readonly storage = inject(StorageService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
@@ -83,7 +83,7 @@ export class ShopCustomerInfoModal {
     if (this.names.isNameChanged) await this.updateProfile();
     this.names.save();
     this.userInfo.setPhone(this.phone());
-    await this.modals.closeModal(true);
+    await this.sheet.close(true);
   }
 
   /** The order goes on when the profile cannot be changed. */

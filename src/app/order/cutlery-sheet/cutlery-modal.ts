@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import type { Cutlery } from '../../core/order-records';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
@@ -40,7 +40,7 @@ import { OrderParamsUserInfoStateService } from '../params/order-params-user-inf
 })
 export class CutleryModal {
   private readonly cart = inject(ShopCartService);
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet<'CutleryModal'>();
 
   protected readonly Infinity = Infinity;
   protected readonly pieces = ['spoon', 'fork', 'knife', 'sticks'] as const;
@@ -58,6 +58,6 @@ export class CutleryModal {
 
   protected async apply(): Promise<void> {
     this.cart.applyCutlery(this.currentCutlery());
-    await this.modals.closeModal(true);
+    await this.sheet.close(true);
   }
 }

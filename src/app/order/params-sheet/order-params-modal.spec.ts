@@ -29,7 +29,8 @@ async function start({ replies, ...options }: OrderEngineOptions = {}) {
   const addresses = { 'shop-shipping-address-list': { list: [HOME] } };
   const engine = await startOrderEngine({ ...options, replies: { ...addresses, ...replies } });
   const happened: string[] = [];
-  engine.get(ModalCtrlService).closeModal = async (result) => void happened.push(`closed with ${result}`);
+  engine.get(ModalCtrlService).closeSheetOf = async (_, result) =>
+    void happened.push(`closed with ${result}`);
   engine.get(OrderDateTimeStateService).changeOrderParamsEvent$.subscribe(() => happened.push('told'));
   return { ...engine, happened, place: engine.get(OrderSalePointStateService) };
 }

@@ -12,7 +12,7 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { AlertService } from '../../core/alerts';
 import { SafeHtmlPipe } from '../../core/html';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import type { OrderType } from '../../core/platform';
 import type { SalePoint } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
@@ -69,12 +69,12 @@ export class OrderParamsModal implements OnInit {
   /** Asks only for what is needed before the shop opens: type, place and time. */
   readonly isSmall = input(false);
   /** A type to apply when the sheet opens. */
-  readonly orderType = input<OrderType>();
+  readonly orderType = input<OrderType | null>();
   /** A sale point that is settled already: named in place of the order's own. */
   readonly currentPoint = input<SalePoint>();
 
   private readonly alerts = inject(AlertService);
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet<'OrderParamsModal'>();
   private readonly texts = inject(VariablesStateService);
   private readonly screen = inject(OrderScreenSetUp);
   private readonly cart = inject(ShopCartService);
@@ -146,7 +146,7 @@ export class OrderParamsModal implements OnInit {
       this.commentBlock()?.focus();
       return;
     }
-    await this.modals.closeModal(true);
+    await this.sheet.close(true);
     this.dateTime.changeOrderParamsEvent$.next();
     void this.cart.remoteCalcCart();
   }

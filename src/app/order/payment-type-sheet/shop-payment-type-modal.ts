@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
@@ -37,7 +37,7 @@ import { ChangeFromFieldComponent } from '../rows';
         [label]="'modal.paymentType.changeFromLabel' | var_text"
         [placeholder]="'modal.paymentType.changeFromPlaceholder' | var_text"
       />
-      <button footer type="button" class="button main" (click)="modals.closeModal()">
+      <button footer type="button" class="button main" (click)="sheet.close()">
         {{ 'modal.paymentType.continueLabel' | var_text }}
       </button>
     </app-sheet>
@@ -49,6 +49,7 @@ export class ShopPaymentTypeModal {
   private readonly orderType = inject(OrderTypeStateService);
   private readonly payments = inject(OrderParamsPaymentsStateService);
   protected readonly modals = inject(ModalCtrlService);
+  protected readonly sheet = injectSheet<'ShopPaymentTypeModal'>();
   protected readonly cartState = inject(CartStateService);
 
   /** In ascending order of the codes. */
@@ -62,7 +63,7 @@ export class ShopPaymentTypeModal {
     const { type } = this.orderType;
     if (type) this.payments.setNewPaymentType(type, code);
     this.cartState.setPaymentType(code, true);
-    if (isCard) await this.modals.closeModal(true);
+    if (isCard) await this.sheet.close(true);
   }
 
   /** A saved card, or the wish to pay with a new one. */

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input } from '@angular/core';
 import { SafeHtmlPipe } from '../../core/html';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import type { IntervalPeriod } from '../../core/order-records';
 import { OrderType } from '../../core/platform';
@@ -38,7 +38,7 @@ export class ShopOrderResultModal {
   private readonly texts = inject(VariablesStateService);
   private readonly appSettings = inject(AppSettingsStateService);
   private readonly override = inject(DeliveryOverrideService);
-  protected readonly modals = inject(ModalCtrlService);
+  protected readonly sheet = injectSheet();
   private readonly state = inject(OrderStateService).getOrderState();
 
   protected readonly orderId = computed(() => {

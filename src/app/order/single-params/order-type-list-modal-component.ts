@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import type { OrderType } from '../../core/platform';
 import { type ServerState, StatefullService } from '../../core/server';
 import { trackVisit } from '../../shell/events';
@@ -25,7 +25,7 @@ export class OrderTypeListModalComponent {
   /** Told by the screens of an order. */
   readonly isFromOrder = input(false);
 
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet<'OrderTypeListModalComponent'>();
   private readonly serverState = inject(StatefullService);
   private readonly orderType = inject(OrderTypeStateService);
   protected readonly orderTypes = inject(CartStore).correctOrderTypes;
@@ -39,6 +39,6 @@ export class OrderTypeListModalComponent {
       console.error(error);
       return;
     }
-    await this.modals.closeModal(true);
+    await this.sheet.close(true);
   }
 }

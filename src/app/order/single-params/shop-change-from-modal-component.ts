@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { FieldComponent } from '../../ui/field';
@@ -21,7 +21,7 @@ import { SingleParamFrameComponent } from './single-param-frame-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopChangeFromModalComponent {
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet<'ShopChangeFromModalComponent'>();
   private readonly cartState = inject(CartStateService);
   protected readonly text = signal(
     Number(this.cartState.changeFrom) > 0 ? `${this.cartState.changeFrom}` : '',
@@ -29,6 +29,6 @@ export class ShopChangeFromModalComponent {
 
   protected async save(): Promise<void> {
     this.cartState.setChangeFrom(Number.parseInt(this.text(), 10) || 0);
-    await this.modals.closeModal(true);
+    await this.sheet.close(true);
   }
 }

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { CustomerNamesComponent } from '../customer-sheet/customer-names-component';
@@ -25,11 +25,11 @@ import { SingleParamFrameComponent } from './single-param-frame-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopCustomerNameModalComponent {
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet<'ShopCustomerNameModalComponent'>();
   protected readonly form = inject(CustomerNamesForm);
 
   protected async save(): Promise<void> {
     this.form.save();
-    await this.modals.closeModal(true);
+    await this.sheet.close(true);
   }
 }

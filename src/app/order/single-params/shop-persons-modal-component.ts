@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { FieldComponent } from '../../ui/field';
@@ -23,7 +23,7 @@ const MAX_PERSONS = 100;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopPersonsModalComponent {
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet<'ShopPersonsModalComponent'>();
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
   protected readonly text = signal(String(this.userInfo.getPersons()));
   private readonly persons = computed(() => Number.parseInt(this.text(), 10));
@@ -31,6 +31,6 @@ export class ShopPersonsModalComponent {
 
   protected async save(): Promise<void> {
     this.userInfo.setPersons(this.persons());
-    await this.modals.closeModal(true);
+    await this.sheet.close(true);
   }
 }

@@ -8,7 +8,7 @@ import {
   input,
   output,
 } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../../ui/sheet';
 
@@ -23,7 +23,7 @@ const FOCUS_DELAY_MS = 300;
     <app-sheet [title]="title()">
       <ng-content />
       <div footer class="buttons">
-        <button type="button" class="button" aria-label="Назад" (click)="modals.closeModal()">
+        <button type="button" class="button" aria-label="Назад" (click)="sheet.close()">
           <i class="app-icon-back" aria-hidden="true"></i>
         </button>
         <button type="button" class="button main" [disabled]="!isValid()" (click)="apply.emit()">
@@ -48,7 +48,7 @@ export class SingleParamFrameComponent {
   readonly firstField = input('input');
   readonly apply = output();
 
-  protected readonly modals = inject(ModalCtrlService);
+  protected readonly sheet = injectSheet();
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

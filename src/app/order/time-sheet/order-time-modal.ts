@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
@@ -42,7 +42,7 @@ export class OrderTimeModal {
   /** Goes on only with a complete order set-up. */
   readonly isSmall = input(false);
 
-  private readonly modals = inject(ModalCtrlService);
+  private readonly sheet = injectSheet();
   private readonly cart = inject(ShopCartService);
   private readonly cartStore = inject(CartStore);
   private readonly orderType = inject(OrderTypeStateService);
@@ -64,7 +64,7 @@ export class OrderTimeModal {
   }
 
   protected async onNextClick(): Promise<void> {
-    await this.modals.closeModal();
+    await this.sheet.close();
     this.time.changeOrderParamsEvent$.next();
     void this.cart.remoteCalcCart();
   }

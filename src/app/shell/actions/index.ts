@@ -1,2 +1,3 @@
 export * from './navigation-action';
 export * from './navigation-action-service';
+export type { ActionHandler } from '../../core/areas';

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
+import { AREAS } from '../../core/areas';
 import { NavController } from '../../core/kit';
 import { AuthService } from '../../core/identity';
 import { ModalCtrlService } from '../../core/modals';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import { type AppSettings, AppSettingsStateService } from '../../core/store';
 import { LeftMenuService } from '../menus/left-menu-service';
-import { LATER_ACTIONS } from './later-actions';
 import type { NavigationAction } from './navigation-action';
 import { NavigationActionService } from './navigation-action-service';
 
@@ -32,12 +32,13 @@ describe('actions of the server', () => {
             navigateRoot: async (path: string) => void done.push([path]),
           },
         },
+        { provide: AREAS, useValue: [{ actions: { shop: async () => (id: string) => note('shop')(id) } }] },
         { provide: LeftMenuService, useValue: { open: note('menu') } },
         { provide: AuthService, useValue: { isLogged: () => isLogged } },
         {
           provide: ModalCtrlService,
           useValue: {
-            openModal: async (name: string, { cssClass }: { cssClass?: string }, properties: object) => {
+            openModal: async (name: string, { cssClass }: { cssClass?: string } = {}, properties = {}) => {
               done.push([name, cssClass, properties]);
               return name === 'LoginPage' ? loginResult : undefined;
             },
@@ -136,7 +137,6 @@ describe('actions of the server', () => {
     ['home', ['/shop/category-list?isScrollToCategory=false']],
     ['shop_group', ['shop', '7']],
   ])('follows the settings that put the catalogue in the place of "%s"', async (action, place) => {
-    LATER_ACTIONS.shop = async () => (showCaseId) => void done.push(['shop', showCaseId]);
     settings = { main_page_type: 2, menu_type: 2 };
     expect(await run({ action, action_param: '7', showCaseId: '3' })).toEqual([place]);
   });

@@ -1,22 +1,21 @@
-import { EnvironmentInjector, inject, Injectable, runInInjectionContext } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { AppLauncher } from '@capacitor/app-launcher';
 import { isSafeAddress } from '../../../shared/address-guard';
+import { type ActionHandler, AreasService } from '../../core/areas';
 import { AuthService } from '../../core/identity';
-import type { SheetHeight } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { GlobalWindow, NavigationActionCode as Code, PlatformService } from '../../core/platform';
 import { AppSettingsStateService } from '../../core/store';
 import { ExternalBrowser } from '../external-browser/external-browser';
 import { LeftMenuService } from '../menus/left-menu-service';
-import { LATER_ACTIONS } from './later-actions';
-import type { ActionHandler, NavigationAction } from './navigation-action';
+import type { NavigationAction } from './navigation-action';
 
 const PAYMENT_CODE_TYPE = 1;
 
 /** Turns an action code of the server with its parameter into a route, a modal, a link or a question. */
 @Injectable({ providedIn: 'root' })
 export class NavigationActionService {
-  private readonly injector = inject(EnvironmentInjector);
+  private readonly areas = inject(AreasService);
   private readonly window = inject(GlobalWindow);
   private readonly nav = inject(NavService);
   private readonly auth = inject(AuthService);
@@ -27,21 +26,25 @@ export class NavigationActionService {
   private readonly handlers: Record<Code, ActionHandler> = {
     [Code.MENU]: () => this.leftMenu.open(),
     [Code.HOME]: () => this.nav.main(),
-    [Code.HOME_AND_RELOAD]: this.later(Code.HOME_AND_RELOAD),
+    [Code.HOME_AND_RELOAD]: this.ofItsArea(Code.HOME_AND_RELOAD),
     [Code.CATALOG]: () => this.nav.shopCategoryList(),
     [Code.FEEDBACK]: this.withLogin(() => this.nav.feedbackList()),
-    [Code.GIVE_FEEDBACK]: this.withLogin(() => this.openModal('FeedbackAddModal', 'auto-height')),
+    [Code.GIVE_FEEDBACK]: this.withLogin(() =>
+      this.nav.openModal('FeedbackAddModal', { cssClass: 'auto-height' }),
+    ),
     [Code.PURCHASE_HISTORY]: this.withLogin(() => this.nav.purchaseList()),
     [Code.SALE_POINT_LIST]: () => this.nav.salePointList(true),
     [Code.SALE_POINT_MAP]: () => this.nav.salePointList(false),
     [Code.INVITE_FRIEND_CODE]: this.withLogin(() => this.nav.inviteFriend()),
     [Code.PRESENT_BONUS]: this.withLogin(() => this.nav.presentBonus()),
     [Code.PROMOCODE]: this.withLogin(() => this.nav.promocode()),
-    [Code.SHOP]: this.withLogin(this.later(Code.SHOP)),
+    [Code.SHOP]: this.withLogin(this.ofItsArea(Code.SHOP)),
     [Code.PROFILE_CHANGE]: this.withLogin(() => this.nav.profileEditAndScrollBottom(undefined, true)),
     [Code.PROFILE]: this.withLogin(() => this.nav.profileView()),
-    [Code.SIGNUP]: this.withLogin(() => this.openModal('SignupModal', 'medium-height')),
-    [Code.MESSAGES]: this.withLogin(() => this.openModal('MessagesListModal', 'large-height')),
+    [Code.SIGNUP]: this.withLogin(() => this.nav.openModal('SignupModal', { cssClass: 'medium-height' })),
+    [Code.MESSAGES]: this.withLogin(() =>
+      this.nav.openModal('MessagesListModal', { cssClass: 'large-height' }),
+    ),
     [Code.KIOSK_RECIPES]: this.withLogin(() => this.nav.recipesList()),
     [Code.SOCIAL_LIST]: () => this.nav.socialList(),
     [Code.SOCIAL_EARN_BONUS]: this.withLogin(() => this.nav.socialEarnBonusList()),
@@ -51,25 +54,33 @@ export class NavigationActionService {
     [Code.CONTENT_ITEM]: (id = '') => this.nav.contentShow(id),
     [Code.SHOP_GROUP]: (id = '') => this.nav.shopProductList(id),
     [Code.SHOP_PRODUCT]: (productId, _title, showCaseId) =>
-      this.openModal('ShopProductViewModal', 'auto-height', {
-        productId,
-        showCaseId,
-        fromMainRecommendation: true,
-      }),
-    [Code.CROSS]: this.withLogin(() => this.openModal('CrossModal')),
-    [Code.REGISTER_DESK]: this.withLogin(this.later(Code.REGISTER_DESK)),
-    [Code.REGISTER_DESK_FROM_DEEPLINK]: this.withLogin(this.later(Code.REGISTER_DESK_FROM_DEEPLINK)),
-    [Code.CALL_WAITER]: this.withLogin(this.later(Code.CALL_WAITER)),
+      this.nav.openModal(
+        'ShopProductViewModal',
+        { cssClass: 'auto-height' },
+        {
+          productId,
+          showCaseId,
+          fromMainRecommendation: true,
+        },
+      ),
+    [Code.CROSS]: this.withLogin(() => this.nav.openModal('CrossModal')),
+    [Code.REGISTER_DESK]: this.withLogin(this.ofItsArea(Code.REGISTER_DESK)),
+    [Code.REGISTER_DESK_FROM_DEEPLINK]: this.withLogin(this.ofItsArea(Code.REGISTER_DESK_FROM_DEEPLINK)),
+    [Code.CALL_WAITER]: this.withLogin(this.ofItsArea(Code.CALL_WAITER)),
     [Code.INDENT_CODE]: this.withLogin(() =>
-      this.openModal('OrderCodePage', 'large-height', {
-        cardPaymentEnabled: false,
-        cardPaymentSelected: false,
-        codeTypeCommon: this.settings.common_code_type,
-        codeTypePayment: PAYMENT_CODE_TYPE,
-        commonCodeEnabled: true,
-      }),
+      this.nav.openModal(
+        'OrderCodePage',
+        { cssClass: 'large-height' },
+        {
+          cardPaymentEnabled: false,
+          cardPaymentSelected: false,
+          codeTypeCommon: this.settings.common_code_type,
+          codeTypePayment: PAYMENT_CODE_TYPE,
+          commonCodeEnabled: true,
+        },
+      ),
     ),
-    [Code.CART]: this.withLogin(this.later(Code.CART)),
+    [Code.CART]: this.withLogin(this.ofItsArea(Code.CART)),
   };
 
   /** Starts the action and returns at once. */
@@ -83,7 +94,10 @@ export class NavigationActionService {
   /** Puts a login in front of a handler, which then gets the parameter alone. */
   withLogin(handler: ActionHandler): ActionHandler {
     return async (param) => {
-      if (this.auth.isLogged() || (await this.openModal('LoginPage', 'large-height')) === true)
+      if (
+        this.auth.isLogged() ||
+        (await this.nav.openModal('LoginPage', { cssClass: 'large-height' })) === true
+      )
         await handler(param);
     };
   }
@@ -100,22 +114,14 @@ export class NavigationActionService {
     return code;
   }
 
-  private later(code: Code): ActionHandler {
-    return async (...args) => {
-      const handler = await LATER_ACTIONS[code]?.();
-      if (handler) await runInInjectionContext(this.injector, () => handler(...args));
-      else console.warn(`The action "${code}" is not built yet`);
-    };
-  }
-
-  private openModal(name: string, cssClass?: SheetHeight, properties = {}): Promise<unknown> {
-    return this.nav.openModal(name, { cssClass }, properties);
+  private ofItsArea(code: Code): ActionHandler {
+    return (...args) => this.areas.runAction(code, ...args);
   }
 
   private async openInside(url = '', title = ''): Promise<void> {
     if (!this.mayOpen(url)) return;
     if (!this.platform.isNativePlatform() || this.isPdfLinkAndroid(url)) {
-      await this.openModal('UrlInternalModal', 'large-height', { url, title });
+      await this.nav.openModal('UrlInternalModal', { cssClass: 'large-height' }, { url, title });
       return;
     }
     try {

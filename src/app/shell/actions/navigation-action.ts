@@ -8,10 +8,3 @@ export interface NavigationAction {
   /** The product showcase of the pressed button. */
   showCaseId?: string | null;
 }
-
-/** The title and the showcase are missing behind a login. */
-export type ActionHandler = (
-  param?: string,
-  title?: string,
-  showCaseId?: string | null,
-) => void | Promise<unknown>;

@@ -52,7 +52,6 @@ export class RootComponent extends InlineCssComponent {
   private readonly appLoading = inject(AppLoadingService);
   private readonly style = inject(StyleStateService);
   private readonly appStart = inject(AppStartService);
-  private readonly bootstrap = inject(BootstrapService);
   private readonly menus = inject(NavigationStateService);
   private readonly metrica = inject(MetricaService);
   private readonly events = inject(WexorService);
@@ -74,6 +73,7 @@ export class RootComponent extends InlineCssComponent {
 
   constructor() {
     super();
+    inject(BootstrapService); // the second stage of the start begins by itself
     this.initializeApp().catch((error: unknown) => console.error(error));
     void this.initKeyboardSub();
     void this.prepareForOffline();
@@ -91,7 +91,7 @@ export class RootComponent extends InlineCssComponent {
     this.initMainPageLoadingSub();
     await this.appStart.ready(); // not the whole start, which a guest's first tap may well precede
     this.initRouterEventsSub();
-    await this.bootstrap.ready();
+    await this.firstScreen;
     this.initMainPageLoadedSub();
   }
 

@@ -1,5 +1,6 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { AreasService } from '../../core/areas';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import { NetworkStateService } from '../../core/network';
@@ -13,7 +14,6 @@ import { MainMenuService } from '../menus/main-menu-service';
 import { WaiterBottomMenuService } from '../menus/waiter-bottom-menu-service';
 import { PushService } from '../push';
 import { FIRST_SCREEN } from './first-screen';
-import { LATER_STEPS } from './later-steps';
 import { SHOP } from './shop';
 import { StartSettingsService } from './start-settings-service';
 
@@ -26,6 +26,7 @@ const LATEST_DRAWING_MS = 1000;
 @Injectable({ providedIn: 'root' })
 export class AppStartService extends InitializableService {
   private readonly injector = inject(Injector);
+  private readonly areas = inject(AreasService);
   private readonly window = inject(GlobalWindow);
   private readonly platform = inject(PlatformService);
   private readonly auth = inject(AuthService);
@@ -156,7 +157,7 @@ export class AppStartService extends InitializableService {
   }
 
   private async subscribeOnRegisteredDeskObserver(): Promise<void> {
-    if (this.orderState.getIsMobileOrderActive()) await LATER_STEPS.watchTable?.(this.injector);
+    if (this.orderState.getIsMobileOrderActive()) await this.areas.call('watchTable');
   }
 
   private isOutdated(): boolean {
@@ -166,6 +167,6 @@ export class AppStartService extends InitializableService {
 
   private async handleWexorLogin(): Promise<void> {
     await this.auth.passLoginToWexor(this.api);
-    await LATER_STEPS.askToAcceptMessages?.(this.injector);
+    await this.areas.call('askToAcceptMessages');
   }
 }

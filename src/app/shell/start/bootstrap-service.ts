@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { filter, firstValueFrom } from 'rxjs';
 import { AlertService } from '../../core/alerts';
+import { AreasService, withSecondTry } from '../../core/areas';
 import { MessagesService } from '../../core/messages';
 import { NavService } from '../../core/navigation';
 import { NetworkStateService } from '../../core/network';
@@ -25,7 +26,7 @@ interface NativeKeyboard {
   setResizeMode?(mode: string): void;
 }
 
-/** Second stage of the start: `ready()` resolves when the settings are stored and the cart and order services run. */
+/** Second stage of the start: `ready()` resolves when the settings are stored and the order is back. */
 @Injectable({ providedIn: 'root' })
 export class BootstrapService extends InitializableService {
   private readonly window = inject(GlobalWindow);
@@ -44,7 +45,9 @@ export class BootstrapService extends InitializableService {
   private readonly events = inject(WexorService);
   private readonly messages = inject(MessagesService);
   private readonly shop = inject(SHOP);
+  private readonly areas = inject(AreasService);
   private readonly firstScreen = inject(FIRST_SCREEN);
+  private restoring?: Promise<void>;
 
   constructor() {
     super();
@@ -63,6 +66,15 @@ export class BootstrapService extends InitializableService {
       org.isBrimont ||
       org.isPlimsey
     );
+  }
+
+  /** Starts the engine if it does not run yet. It fails when its code does not come, and the next call tries again. */
+  orderIsBack(): Promise<void> {
+    this.restoring ??= this.restoreOrder().catch((error: unknown) => {
+      this.restoring = undefined;
+      throw error;
+    });
+    return this.restoring;
   }
 
   protected override async doInit(): Promise<void> {
@@ -93,15 +105,17 @@ export class BootstrapService extends InitializableService {
       });
   }
 
-  private async startServices(): Promise<void> {
-    try {
-      await this.firstScreen;
-      await Promise.all([this.shop.start(), loadAllTexts()]);
-    } catch (error) {
-      this.initReject(error);
-      return;
-    }
+  private async restoreOrder(): Promise<void> {
+    await new Promise<void>((resolve) => void this.appStart.ready(resolve)); // a start that fails says so itself
+    await Promise.all([this.shop.start(), loadAllTexts()]);
     this.initResolve();
+    this.areas.call('orderRestored').catch(console.error);
+  }
+
+  private async startServices(): Promise<void> {
+    await this.firstScreen;
+    withSecondTry(() => this.orderIsBack()).catch(console.error); // whoever needs the order asks again
+    await loadAllTexts();
     void this.push.init();
     void this.events.init();
     void this.messages.init();

@@ -1,4 +1,3 @@
 export { AppStartService } from './app-start-service';
 export { BootstrapService } from './bootstrap-service';
 export { FIRST_SCREEN } from './first-screen';
-export { LATER_STEPS } from './later-steps';

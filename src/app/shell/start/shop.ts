@@ -1,5 +1,16 @@
 import { InjectionToken } from '@angular/core';
-import type { ShopAtStart } from '../../order/at-start';
 
-/** The shop's part of the start. It stands above the shell: `main.ts` hands it over. */
-export const SHOP = new InjectionToken<ShopAtStart>('the shop at the start');
+/** What the start of the app and its back button ask of the shop. */
+export interface Shop {
+  readonly isMultiCity: boolean;
+  readonly cityId: string | null;
+  /** Takes the city that the server has kept for the guest. */
+  setCityId(cityId: string): void;
+  setSettings(settings: object): void;
+  updateOrderTypes(): void;
+  /** Fetches the engine and brings the saved order back. */
+  start(): Promise<void>;
+}
+
+/** Unlike a hook it answers at once, so its area provides it with the first script. */
+export const SHOP = new InjectionToken<Shop>('the shop at the start');

@@ -1,6 +1,6 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { SafeHtmlPipe } from '../../core/html';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../sheet';
 
@@ -11,7 +11,7 @@ import { SheetComponent } from '../sheet';
   template: `
     <app-sheet name="Соглашение">
       <div class="agreement__text long-text" [innerHTML]="agreementTextPath() | var_text | safeHtml"></div>
-      <button footer type="button" class="button main" (click)="modals.closeModal()">
+      <button footer type="button" class="button main" (click)="sheet.close()">
         {{ 'global.closeLabel' | var_text }}
       </button>
     </app-sheet>
@@ -21,5 +21,5 @@ import { SheetComponent } from '../sheet';
 export class AgreementTextModalComponent {
   /** The key of the server's text. */
   readonly agreementTextPath = input.required<string>();
-  protected readonly modals = inject(ModalCtrlService);
+  protected readonly sheet = injectSheet();
 }

@@ -1,6 +1,6 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, linkedSignal } from '@angular/core';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../sheet';
 
@@ -29,10 +29,10 @@ import { SheetComponent } from '../sheet';
         (ionChange)="date.set($any($event.detail.value))"
       />
       <div footer class="buttons">
-        <button type="button" class="button" (click)="modals.closeModal()">
+        <button type="button" class="button" (click)="sheet.close()">
           {{ 'global.cancelLabel' | var_text }}
         </button>
-        <button type="button" class="button main" (click)="modals.closeModal(date())">
+        <button type="button" class="button main" (click)="sheet.close(date())">
           {{ 'global.selectLabel' | var_text }}
         </button>
       </div>
@@ -79,7 +79,7 @@ export class DateWheelModal {
   /** For a brand's own CSS. */
   readonly wheelClass = input('');
 
-  protected readonly modals = inject(ModalCtrlService);
+  protected readonly sheet = injectSheet<'DateWheelModal'>();
   private readonly start = computed(() => this.value() || this.max() || new Date().toISOString());
   protected readonly date = linkedSignal(() => this.start());
 }

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, type OnInit, signal } from 
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { AlertService } from '../../core/alerts';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { ApiService } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
@@ -18,7 +18,7 @@ import { SafePipe } from '../links';
     <ion-header class="ion-no-border">
       <div class="bar">
         <h1 class="cut">{{ title }}</h1>
-        <button type="button" class="button text" (click)="modals.closeModal()">
+        <button type="button" class="button text" (click)="sheet.close()">
           {{ 'global.closeLabel' | var_text }}
         </button>
       </div>
@@ -33,7 +33,7 @@ import { SafePipe } from '../links';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CrossModal implements OnInit {
-  protected readonly modals = inject(ModalCtrlService);
+  protected readonly sheet = injectSheet();
   private readonly api = inject(ApiService);
   private readonly alerts = inject(AlertService);
   protected readonly url = signal('');

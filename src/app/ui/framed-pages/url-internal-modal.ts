@@ -1,7 +1,7 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { ModalCtrlService } from '../../core/modals';
+import { injectSheet } from '../../core/modals';
 import { trackVisit } from '../../shell/events';
 import { SafePipe } from '../links';
 import { PdfViewComponent } from '../pdf-view';
@@ -14,7 +14,7 @@ import { PdfViewComponent } from '../pdf-view';
   template: `
     <ion-header class="ion-no-border">
       <div class="bar">
-        <button type="button" class="icon-button" aria-label="Назад" (click)="modals.closeModal()">
+        <button type="button" class="icon-button" aria-label="Назад" (click)="sheet.close()">
           <i class="app-icon-back" style="--size: 26px" aria-hidden="true"></i>
         </button>
         <h1 class="cut">{{ title() }}</h1>
@@ -35,6 +35,6 @@ export class UrlInternalModal {
   readonly title = input('');
   readonly url = input('');
 
-  protected readonly modals = inject(ModalCtrlService);
+  protected readonly sheet = injectSheet();
   protected readonly isPdf = computed(() => this.url().toLowerCase().includes('.pdf'));
 }

@@ -11,7 +11,7 @@ import {
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { defer, EMPTY, fromEvent } from 'rxjs';
-import { ModalCtrlService, ModalSwipeToCloseDirective } from '../../core/modals';
+import { injectSheet, ModalSwipeToCloseDirective } from '../../core/modals';
 
 /**
  * The frame of a bottom sheet: title, scrolling content and, under `footer`, what stays in sight below it. The sheet
@@ -37,7 +37,7 @@ export class SheetComponent {
   readonly autoHeight = input(false, { transform: booleanAttribute });
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  protected readonly modals = inject(ModalCtrlService);
+  protected readonly sheet = injectSheet();
   protected readonly isScrolled = signal(false);
   protected readonly entered$ = defer(() => {
     const screen = this.host.closest('.ion-page');

@@ -1,0 +1,45 @@
+import { InjectionToken, type Provider } from '@angular/core';
+import type { Routes } from '@angular/router';
+import type { SheetScreens } from '../modals/sheets';
+import type { NavigationActionCode } from '../platform/navigation-action-code';
+import type { BuyerInfo } from '../server/records';
+
+/** Code that is fetched when it is first needed: `() => import('./…').then((m) => m.name)`. */
+export type Lazy<Code> = () => Promise<Code>;
+
+/** What an action code of the server does. The title and the showcase are missing behind a login. */
+export type ActionHandler = (
+  param?: string,
+  title?: string,
+  showCaseId?: string | null,
+) => void | Promise<unknown>;
+
+/** The moments and questions in which later areas take part. The area that calls a hook adds it to this list. */
+export interface Hooks {
+  /** After each login, and at each start with a buyer logged in. */
+  buyerKnown(buyer: BuyerInfo): unknown;
+  /** The id of the card that the code for the till pays with, if the buyer has one. */
+  cardForOfflineCode(): Promise<string | undefined>;
+}
+
+/** What an area brings to the app. Actions and hooks may `inject()` before their first `await`. */
+export interface Area {
+  pages?: Routes;
+  sheets?: SheetScreens;
+  actions?: Partial<Record<NavigationActionCode, Lazy<ActionHandler>>>;
+  hooks?: { [Name in keyof Hooks]?: Lazy<Hooks[Name]> };
+  /** They come with the first script: only for what the start cannot do without. */
+  providers?: Provider[];
+  /** Its pages, sheets and actions never touch the order, so they do not wait for it. */
+  standsWithoutOrder?: boolean;
+}
+
+export const AREAS = new InjectionToken<readonly Area[]>('the areas of the app', { factory: () => [] });
+
+/**
+ * Resolves when the order engine runs and the saved cart and its parameters are back. Asking starts the engine at once.
+ * Pages, sheets and actions of the areas wait for it by themselves.
+ */
+export const ORDER_IS_BACK = new InjectionToken<() => Promise<void>>('the order is back', {
+  factory: () => () => Promise.resolve(),
+});

@@ -1,0 +1,38 @@
+import type { Nothing, Sheet } from '../core/modals';
+import type { OrderType } from '../core/platform';
+import type { SalePoint } from '../core/server';
+import type { PlacedOrder } from './cart/shop-cart-service';
+
+declare module '../core/modals' {
+  interface Sheets {
+    AcquiringCardListModal: Sheet<
+      {
+        selectMode?: boolean;
+        selectedCardId?: string | null;
+        onlyRecurrent?: boolean;
+        fromOrderPage?: boolean;
+      },
+      boolean
+    >;
+    CutleryModal: Sheet<Nothing, true>;
+    DeliveryAddressListModal: Sheet<{ selectMode?: boolean; isFromOrder?: boolean; changeAddress?: boolean }>;
+    OrderParamsModal: Sheet<
+      { isSmall?: boolean; orderType?: OrderType | null; currentPoint?: SalePoint },
+      true
+    >;
+    OrderSalePointListModal: Sheet;
+    OrderTimeModal: Sheet<{ isSmall?: boolean }>;
+    RegistrationDeskModalComponent: Sheet;
+    ShopCustomerInfoModal: Sheet<Nothing, true>;
+    ShopOrderResultModal: Sheet<{ orderType: OrderType | null; result: PlacedOrder }>;
+    ShopPaymentModal: Sheet<{ url?: string; paymentId?: string }>;
+    /** Answers when a card has been chosen. */
+    ShopPaymentTypeModal: Sheet<Nothing, true>;
+
+    // One order parameter each. No screen opens them.
+    ShopCustomerNameModalComponent: Sheet<Nothing, true>;
+    ShopChangeFromModalComponent: Sheet<Nothing, true>;
+    ShopPersonsModalComponent: Sheet<Nothing, true>;
+    OrderTypeListModalComponent: Sheet<Nothing, true>;
+  }
+}

@@ -1,0 +1,3 @@
+import type { Area } from '../core/areas';
+
+export const PLACES_AREA: Area = {};

@@ -1,0 +1,24 @@
+import { type EnvironmentProviders, inject, type Provider } from '@angular/core';
+import { provideRouter, type Route, withHashLocation } from '@angular/router';
+import { type Area, AREAS, AreasService } from '../../core/areas';
+
+/** Joins the records of the areas into one app. */
+export function provideAreas(areas: readonly Area[]): (Provider | EnvironmentProviders)[] {
+  const pages = areas.flatMap((area) => area.pages?.map((page) => enteredThrough(area, page)) ?? []);
+  return [
+    { provide: AREAS, useValue: areas },
+    areas.flatMap((area) => area.providers ?? []),
+    provideRouter([...pages, { path: '**', redirectTo: 'main' }], withHashLocation()),
+  ];
+}
+
+/** The router matches before it asks guards and resolvers: they find the texts and the order in place. */
+function enteredThrough(area: Area, page: Route): Route {
+  const { loadComponent } = page;
+  if (!loadComponent) return page;
+  const enter = async () => {
+    await inject(AreasService).enter(area, async () => loadComponent());
+    return true;
+  };
+  return { ...page, canMatch: [enter] };
+}

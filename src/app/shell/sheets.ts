@@ -1,0 +1,41 @@
+import type { Nothing, Sheet } from '../core/modals';
+import type { LoginCloseResult } from '../core/platform';
+import type { ServerProduct, VkIdAuthPayload } from '../core/server';
+
+/** Where a confirmation code has been sent. */
+export interface CodeToConfirm {
+  phone?: string;
+  email?: string;
+  authTimeMs?: string | number;
+  isFromProfile?: boolean;
+}
+
+/** Which codes for the till there are, and how they are drawn. */
+export interface TillCodes {
+  commonCodeEnabled?: boolean;
+  cardPaymentEnabled?: boolean;
+  cardPaymentSelected?: boolean;
+  codeTypeCommon?: number | string;
+  codeTypePayment?: number | string;
+}
+
+declare module '../core/modals' {
+  interface Sheets {
+    CitiesListPage: Sheet;
+    /** Answers when a tap in it has led away: the sheets under it go too. */
+    ContentShowModal: Sheet<{ itemId?: string; closeAll?: boolean }, 'isActionAndCloseModals'>;
+    CrossModal: Sheet;
+    FeedbackAddModal: Sheet<Nothing, boolean>;
+    LoginConfirmPage: Sheet<CodeToConfirm | { vkIdAuthPayload: VkIdAuthPayload }, LoginCloseResult>;
+    MessagesListModal: Sheet<{ fromPush?: boolean }>;
+    OrderCodePage: Sheet<TillCodes>;
+    ShopProductViewModal: Sheet<{
+      product?: ServerProduct;
+      productId?: string;
+      showCaseId?: string | null;
+      fromMainRecommendation?: boolean;
+    }>;
+    SignupModal: Sheet;
+    UrlInternalModal: Sheet<{ url: string; title?: string }>;
+  }
+}

@@ -1,0 +1,21 @@
+import type { Sheet } from '../core/modals';
+
+export interface DateWheel {
+  title?: string;
+  value?: string | null;
+  min?: string;
+  max?: string;
+  presentation?: 'date' | 'date-time';
+  hours?: string;
+  minutes?: string;
+  isDateEnabled?: (day: string) => boolean;
+  wheelClass?: string;
+}
+
+declare module '../core/modals' {
+  interface Sheets {
+    AgreementTextModalComponent: Sheet<{ agreementTextPath: string }>;
+    DateWheelModal: Sheet<DateWheel, string>;
+    DefaultContentModalComponent: Sheet<{ itemId: string }, 'isActionAndCloseModals'>;
+  }
+}
