@@ -1,6 +1,6 @@
 import type { Nothing, Sheet } from '../core/modals';
 import type { OrderType } from '../core/platform';
-import type { SalePoint } from '../core/server';
+import type { PrepaymentBill, SalePoint } from '../core/server';
 import type { PlacedOrder } from './cart/shop-cart-service';
 
 declare module '../core/modals' {
@@ -22,6 +22,7 @@ declare module '../core/modals' {
     >;
     OrderSalePointListModal: Sheet;
     OrderTimeModal: Sheet<{ isSmall?: boolean }>;
+    PrepaymentListModalComponent: Sheet<{ order: PrepaymentBill }>;
     RegistrationDeskModalComponent: Sheet;
     ShopCustomerInfoModal: Sheet<Nothing, true>;
     ShopOrderResultModal: Sheet<{ orderType: OrderType | null; result: PlacedOrder }>;

@@ -2,6 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { AlertController, provideKit } from '../kit';
 import { fakeServer, holdClock } from '../../../testing';
+import { SHELL_AREA } from '../../shell/area';
+import { AREAS } from '../areas';
 import { WexorService } from '../../shell/events';
 import { ModalCtrlService } from '../modals/modal-ctrl-service';
 import { NavService } from '../navigation/nav-service';
@@ -18,7 +20,9 @@ import { AuthService } from './auth-service';
 /** The app started afresh on the same phone. */
 async function startApp(address = '/') {
   TestBed.resetTestingModule();
-  TestBed.configureTestingModule({ providers: [provideKit(), provideRouter([])] });
+  TestBed.configureTestingModule({
+    providers: [provideKit(), provideRouter([]), { provide: AREAS, useValue: [SHELL_AREA] }],
+  });
   history.replaceState(null, '', address);
   TestBed.inject(GlobalWindow).ORGANIZATION_ID = 'org';
   TestBed.inject(GlobalWindow).ORGANIZATIONS = '[{"id":"org"}]';

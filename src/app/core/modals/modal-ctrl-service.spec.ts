@@ -74,7 +74,7 @@ describe('ModalCtrlService', () => {
 
     failures = 1;
     void modals.openModal('CrossModal');
-    await vi.waitUntil(() => open().length, 3000);
+    await vi.waitUntil(() => open()[0]?.querySelector('p'), 3000);
     expect(confirm).toHaveBeenCalledOnce();
   });
 

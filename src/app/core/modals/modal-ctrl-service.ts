@@ -29,6 +29,7 @@ export class ModalCtrlService {
   private readonly areas = inject(AreasService);
   private openNames: SheetName[] = [];
   private readonly closing = new WeakSet<Element>();
+  private removals = 0;
   private isCanDismiss = true;
   private presenting: Promise<void> = Promise.resolve();
 
@@ -51,8 +52,10 @@ export class ModalCtrlService {
     if (this.openNames.includes(name)) return REFUSED;
 
     this.openNames = [...this.openNames, name]; // before the first await: two quick calls open one sheet
+    const { removals } = this;
     try {
       const [component] = await this.areas.enter(area, () => Promise.all([screen(inputs), this.kit.load()]));
+      if (removals !== this.removals) return undefined; // all sheets had to go while this one was on its way
       const modal = await this.kit.create({
         breakpoints: [0, 1],
         initialBreakpoint: 1,
@@ -98,6 +101,7 @@ export class ModalCtrlService {
   }
 
   async removeAllModals(): Promise<void> {
+    this.removals++;
     for (let top = await this.getTop(); top; top = await this.getTop()) {
       top.canDismiss = true;
       top.animated = false;

@@ -2,13 +2,17 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideKit } from '../kit';
 import { fakeServer } from '../../../testing';
+import { ORDER_AREA } from '../../order/area';
+import { AREAS } from '../areas';
 import { GlobalWindow } from '../platform/global-window';
 import { ApiCachedService } from './api-cached-service';
 import { OfflineStageService } from './offline-stage-service';
 
 async function setUp(replies: Parameters<typeof fakeServer>[0]) {
   localStorage.clear();
-  TestBed.configureTestingModule({ providers: [provideKit(), provideRouter([])] });
+  TestBed.configureTestingModule({
+    providers: [provideKit(), provideRouter([]), { provide: AREAS, useValue: [ORDER_AREA] }],
+  });
   TestBed.inject(GlobalWindow).ORGANIZATION_ID = 'org';
   const server = fakeServer(replies);
   const stage = TestBed.inject(OfflineStageService);

@@ -2,10 +2,16 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { holdClock } from '../../../testing';
 import { provideKit } from '../../core/kit';
+import { MetricaService } from '../../shell/analytics';
 import { CartStateService, OrderCartStateService } from '../params';
 import { ShopCartButtonComponent } from '.';
 
-beforeEach(() => void TestBed.configureTestingModule({ providers: [provideKit(), provideRouter([])] }));
+beforeEach(
+  () =>
+    void TestBed.configureTestingModule({
+      providers: [provideKit(), provideRouter([]), { provide: MetricaService, useValue: {} }],
+    }),
+);
 
 const setSum = (sum: number) =>
   TestBed.inject(OrderCartStateService).setCart({ products: {}, count: 1, sum });

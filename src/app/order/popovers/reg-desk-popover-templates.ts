@@ -131,8 +131,7 @@ export class RegDeskPopoverTemplateExitSubmitComponent {
   template: `
     <app-popover-frame icon="app-icon-bag" tone="done">
       <p>
-        <b>{{ productName() }}</b
-        ><br />{{ 'waiter.modal.addedToCart.header' | var_text }}
+        <b>{{ productName() }}</b><br />{{ 'waiter.modal.addedToCart.header' | var_text }}
       </p>
     </app-popover-frame>
   `,
