@@ -15,7 +15,7 @@ const ORDER = [
   'brand-cards',
   'brand-profiles',
 ];
-const MAY = { 'brand-cards': ['core', 'ui', 'main-page'] }; // narrower than "everything before it"
+const MAY = { 'brand-cards': ['core', 'ui', 'order', 'main-page'] }; // narrower than "everything before it"
 // Inside an area a circle may close through these. Between areas there is none: every import goes downwards.
 const LAZY = ['dynamic-import', 'type-only'];
 
@@ -36,6 +36,13 @@ export default {
         pathNot: `^src/app/(${[area, ...(MAY[area] ?? ORDER.slice(0, i))].join('|')})/`,
       },
     })),
+    {
+      name: 'cards-stand-without-order',
+      comment: 'a brand card is part of the first screen; the one strip that needs the order comes after it',
+      severity: 'error',
+      from: { path: '^src/app/brand-cards/', pathNot: '/order-type-strip/' },
+      to: { path: '^src/app/order/' },
+    },
     {
       name: 'unknown-area',
       comment: 'a new area takes its place in the list above',

@@ -4,9 +4,9 @@ import { DESIGN_SIZES } from './brand/design-sizes';
 
 const APP_FONT = join(__dirname, '..', 'src', 'styles', 'fonts', 'onest-cyrillic.woff2');
 const FONT = /\.(ttf|otf|woff2?)$/;
-const ICON = /icons?[/.]|arrow|star|qr|ellipsis|gift|zrw|mini-logo/i;
+const ICON = /icons?[/.]|\barrow|star|qr|ellipsis|gift|zrw|mini-logo/i;
 /** These lie over or under other pictures. */
-const VEIL = /stain|twinkling/;
+const VEIL = /stain|twinkling|Red\.|pizza/;
 
 /**
  * Plays the stores of the brands' files: the app's own font for any font, and for any picture a quiet one with its
@@ -23,7 +23,7 @@ function quietPicture(path: string, size: string): string {
   const [width, height] = designed ?? (isIcon ? [48, 48] : [300, 100]);
   const [askedWidth, askedHeight] = size.split('x').map((pixels) => parseInt(pixels));
   const scale = askedWidth / width || askedHeight / height || 1;
-  const isGround = width > 300; // white text will stand on it; logos and icons stand on light and dark
+  const isGround = width > 300 && !path.includes('button'); // white text will stand on it; logos and icons stand on light and dark
   const name = basename(path).replace(/[<>&]/g, '');
   const letter = isGround ? width / 44 : Math.min(height / 3, (1.6 * width) / name.length);
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width * scale}" height="${height * scale}" viewBox="0 0 ${width} ${height}" opacity="${VEIL.test(path) ? 0.12 : 1}">

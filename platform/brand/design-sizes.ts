@@ -17,7 +17,7 @@ export const DESIGN_SIZES: Record<string, [width: number, height: number]> = {
   'gaverly/img/header-bg.png': [1242, 435],
   'Gorlund/img/gl_auth.png': [1242, 597],
   'haskarin/new-header-bg.png': [1242, 978],
-  'hovrel/img/auth-header.png': [400, 100],
+  'hovrel/img/auth-header.png': [300, 75],
   'hovrel/img/header-bg.png': [1242, 915],
   'ibbot-lounge-bar/img/logo.png': [100, 15],
   'jessamor/img/header-auth.png': [1266, 702],

@@ -89,7 +89,14 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
   /** The page stays in sight while it loads again. */
   private readonly isQuiet = signal(false);
   private hasEnteredShop = false;
-  protected readonly isLoading = computed(() => !this.data() || (this.loading() && !this.isQuiet()));
+  /** It comes beside the page's data. The blocks wait for it, or they would jump when it comes. */
+  private readonly brandCard = inject(BrandCardService).card;
+  private readonly awaitsCard = computed(
+    () => this.settings.mainPageTypeDefault && this.brandCard() === undefined,
+  );
+  protected readonly isLoading = computed(
+    () => !this.data() || this.awaitsCard() || (this.loading() && !this.isQuiet()),
+  );
 
   /** For the map: the chosen city has changed; the page is about to be shown. */
   protected readonly updateMainMap = signal(false);
@@ -134,7 +141,6 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
       this.endStart();
       return;
     }
-    this.injector.get(BrandCardService); // the card's code comes beside the page's data, not after them
     if (this.state.data) await this.enterShop();
     else await this.getMainPage();
   }
