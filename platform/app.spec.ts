@@ -106,7 +106,7 @@ it('keeps a table until its bill is paid', async () => {
   await logIn();
   await api('register-table', { code_qr: 'https://sdobrina.example/table/7' });
   await api('shop-place-order', { ...CART, write_off_bonus: 0, payment_type: '100', date: null });
-  expect(await api('close-table')).toMatchObject({
+  expect(await api('close-table', { code_qr: 'https://sdobrina.example/table/7' })).toMatchObject({
     success: false,
     error_description: 'Невозможно закрыть стол',
   });

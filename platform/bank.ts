@@ -4,7 +4,12 @@ import { dateText } from './brand/dates';
 import type { Env, Stand } from './stand';
 
 const PAID = 2;
+const HELD = 3;
 const FAILED = 4;
+
+/** By the end of its number: a card that is confirmed in an inner frame and only held, and one whose page says nothing. */
+const CONFIRMED_INSIDE = '0003';
+const SILENT = '0000';
 
 /** The bank's payment and card pages, and other sites that the app leads to: an origin of their own, as in real life. */
 export function bank(stand: Stand): Hono<Env> {
@@ -37,18 +42,26 @@ export function bank(stand: Stand): Hono<Env> {
     if (!payment) return c.notFound();
     const { result, number } = await c.req.parseBody();
     const success = result === 'pay';
-    if (success && payment.status !== PAID) {
+    const digits = String(number).replace(/\D/g, '');
+    const isInside = digits.endsWith(CONFIRMED_INSIDE);
+    const wasPaid = payment.status === PAID || payment.status === HELD;
+    if (success && !wasPaid) {
       payment.paid({
         id: `card-${memory.nextNumber()}`,
         card_type: 'MIR',
-        card_number: String(number)
-          .replace(/\D/g, '')
-          .replace(/^(\d{6})\d+(\d{4})$/, '$1******$2'),
+        card_number: digits.replace(/^(\d{6})\d+(\d{4})$/, '$1******$2'),
         last_used_at: dateText(memory.now()),
         is_recurrent: true,
       });
     }
-    payment.status = success ? PAID : FAILED;
+    if (!wasPaid) payment.status = !success ? FAILED : isInside ? HELD : PAID;
+    if (digits.endsWith(SILENT)) return c.html(page('Готово', html`<p>Операция завершена.</p>`));
+    const outcome = `/result/${success ? 'paid' : 'refused'}`;
+    return isInside ? c.html(page('Подтверждение', html`<iframe title="Подтверждение" src="${outcome}"></iframe>`)) : c.redirect(outcome, 303);
+  });
+
+  app.get('/result/:outcome', (c) => {
+    const success = c.req.param('outcome') === 'paid';
     const message = JSON.stringify(
       success ? { success } : { success, error_description: 'Банк отклонил операцию' },
     );
@@ -57,7 +70,7 @@ export function bank(stand: Stand): Hono<Env> {
         'Готово',
         html`<p>${success ? 'Готово, возвращаемся в приложение…' : 'Операция отменена.'}</p>
           <script>
-            parent.postMessage(${raw(JSON.stringify(message))}, '*');
+            top.postMessage(${raw(JSON.stringify(message))}, '*');
           </script>`,
       ),
     );

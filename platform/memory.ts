@@ -18,7 +18,7 @@ export interface OrderValues {
 export interface Device {
   order: OrderValues;
   guest?: Guest;
-  table?: { code: string; orderId?: string };
+  table?: { id: string; code: string; orderId?: string };
 }
 
 /** 1 not paid yet, 2 and 3 went through, 4 refused. */

@@ -18,6 +18,7 @@ export const sideMenu: MenuItem[] = [
   { action: 'purchase_history', title: 'Мои заказы', icon: 'bag', element_code: 'side-menu-orders' },
   { action: 'sale_point_list', title: 'Кафе рядом', icon: 'placeholder', element_code: 'side-menu-places' },
   { action: 'register_desk', title: 'Заказать за столиком', icon: 'qr_2', element_code: 'side-menu-table' },
+  { action: 'call_waiter', title: 'Позвать официанта', icon: 'hello', element_code: 'side-menu-waiter' },
   { action: 'signup', title: 'Столик и мастер-классы', icon: 'date', element_code: 'side-menu-sign-up' },
   { action: 'present_bonus', title: 'Подарить бонусы', icon: 'gift', element_code: 'side-menu-present' },
   {

@@ -1,0 +1,87 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input, type OnInit, signal } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { injectSheet } from '../../core/modals';
+import { NavService } from '../../core/navigation';
+import { type AcquiringCard, ApiService } from '../../core/server';
+import { VarTextPipe } from '../../core/texts';
+import { CartStateService, CartStore } from '../../order/params';
+import { ShopSettingsStore } from '../../order/settings';
+import { trackVisit } from '../../shell/events';
+import { BankCardComponent } from '../../ui/bank-card';
+import { SheetComponent } from '../../ui/sheet';
+
+/** Which card pays: a saved one, or another. Every choice counts at once. Closes with whether there is one. */
+@trackVisit('acquiring-card-list-modal')
+@Component({
+  selector: 'app-acquiring-card-list-page',
+  imports: [BankCardComponent, SheetComponent, VarTextPipe],
+  templateUrl: './acquiring-card-list-modal.html',
+  styleUrl: './acquiring-card-list-modal.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AcquiringCardListModal implements OnInit {
+  /** Without it the saved cards are only shown. */
+  readonly selectMode = input(false);
+  readonly onlyRecurrent = input<boolean>();
+  /** Opened for the code at the till: there the list closes after a card's registration. */
+  readonly fromOrderPage = input(false);
+
+  private readonly alerts = inject(AlertService);
+  private readonly api = inject(ApiService);
+  private readonly nav = inject(NavService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly sheet = injectSheet<'AcquiringCardListModal'>();
+  protected readonly cartState = inject(CartStateService);
+  protected readonly cartStore = inject(CartStore);
+
+  /** Null until the server has answered. */
+  protected readonly cardList = signal<AcquiringCard[] | null>(null);
+  protected readonly isNewCardMethod = computed(
+    () => this.cartState.newCardPayment.isActive && !this.cartState.acquiringCardId,
+  );
+  protected readonly isBindCard = computed(() => this.cartState.newCardPayment.isBind);
+  protected readonly isRegistering = signal(false);
+
+  ngOnInit(): void {
+    if (!this.cartState.acquiringCardId) this.cartStore.setActiveValueForNewCard(true);
+    void this.loadCards();
+  }
+
+  /** Null is another card. */
+  protected choose(cardId: string | null): void {
+    if (cardId && !this.selectMode()) return;
+    this.cartStore.setActiveValueForNewCard(!cardId);
+    this.cartStore.setAcquiringCardId(cardId);
+  }
+
+  protected async apply(): Promise<void> {
+    // One provider saves the card during the payment itself.
+    if (this.isNewCardMethod() && this.isBindCard() && !this.shop.isAcquiringSber) await this.registerCard();
+    else await this.sheet.close(!!this.cartState.acquiringCardId || this.isNewCardMethod());
+  }
+
+  /** Afterwards the guest chooses the new card from the list. */
+  private async registerCard(): Promise<void> {
+    if (this.isRegistering()) return;
+    this.isRegistering.set(true);
+    try {
+      const acquiringId = this.shop.acquiring_id || null;
+      if (await this.nav.openModal('AcquiringCardAddModal', { cssClass: 'large-height' }, { acquiringId }))
+        await this.loadCards();
+    } finally {
+      this.isRegistering.set(false);
+    }
+    if (this.fromOrderPage() && !this.cartState.acquiringCardId) await this.sheet.close();
+  }
+
+  private async loadCards(): Promise<void> {
+    const request = { acquiring_id: this.shop.acquiring_id || null, only_recurrent: this.onlyRecurrent() };
+    try {
+      this.cardList.set((await this.api.loadAcquiringCard(request, true)).data ?? []);
+    } catch (failure) {
+      this.cardList.update((cards) => cards ?? []);
+      if (!this.destroyRef.destroyed) await this.alerts.error(failure);
+    }
+  }
+}

@@ -1,0 +1,37 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { ApiService } from '../../core/server';
+
+const POLL_PERIOD_MS = 2500;
+const GONE_THROUGH: readonly number[] = [2, 3];
+
+/** Watches a payment while the provider's page is open, and remembers the ones that have gone through. */
+@Injectable({ providedIn: 'root' })
+export class AcquiringCardPaymentService {
+  private readonly api = inject(ApiService);
+  private readonly paid = signal<readonly string[]>([]);
+  private watched?: { paymentId: string; timer: ReturnType<typeof setInterval> };
+
+  hasGoneThrough(paymentId: string): boolean {
+    return this.paid().includes(paymentId);
+  }
+
+  /** Does nothing while a payment is being watched. A request that fails is asked again at the next tick. */
+  createSuccessPaymentSubscription(paymentId: string): void {
+    this.watched ??= {
+      paymentId,
+      timer: setInterval(() => void this.check(paymentId).catch(console.warn), POLL_PERIOD_MS),
+    };
+  }
+
+  stopWatchAndUnsubscribe(): void {
+    clearInterval(this.watched?.timer);
+    this.watched = undefined;
+  }
+
+  private async check(paymentId: string): Promise<void> {
+    const { status } = await this.api.acquiringStatus({ payment_id: paymentId });
+    if (!GONE_THROUGH.includes(Number(status))) return;
+    this.paid.update((paid) => [...paid, paymentId]);
+    if (this.watched?.paymentId === paymentId) this.stopWatchAndUnsubscribe();
+  }
+}
