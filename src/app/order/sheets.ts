@@ -6,9 +6,7 @@ import type { PlacedOrder } from './cart/shop-cart-service';
 declare module '../core/modals' {
   interface Sheets {
     AcquiringCardListModal: Sheet<
-      {
-        selectMode?: boolean;
-        selectedCardId?: string | null;
+      { selectMode?: boolean;
         onlyRecurrent?: boolean;
         fromOrderPage?: boolean;
       },

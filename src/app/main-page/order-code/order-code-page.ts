@@ -76,7 +76,7 @@ export class OrderCodePage implements OnInit {
     const isChosen = await this.modals.openModal(
       'AcquiringCardListModal',
       { cssClass: 'auto-height' },
-      { selectMode: true, selectedCardId: this.selectedCardId(), onlyRecurrent: true, fromOrderPage: true },
+      { selectMode: true, onlyRecurrent: true, fromOrderPage: true },
     );
     if (isChosen !== true || !(await this.loadAcquiringCards())) return;
     this.selectedCardId.set(this.cart.acquiringCardId);
