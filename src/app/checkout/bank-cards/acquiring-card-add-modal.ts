@@ -26,7 +26,7 @@ import { ProviderPageComponent } from '../provider-page/provider-page-component'
       [heading]="'acquiring-add-card.header.title' | var_text"
       [url]="registration()?.url"
       [paymentId]="registration()?.payment_id"
-      (message)="onMessage($event)"
+      (posted)="onMessage($event)"
       (done)="onSaved()"
     />
   `,

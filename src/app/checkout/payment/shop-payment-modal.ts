@@ -14,7 +14,7 @@ import { ProviderPageComponent } from '../provider-page/provider-page-component'
       [heading]="'shop-payment.header.title' | var_text"
       [url]="url()"
       [paymentId]="paymentId()"
-      (message)="onMessage($event)"
+      (posted)="onMessage($event)"
       (done)="close()"
     />
   `,

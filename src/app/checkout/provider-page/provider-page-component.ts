@@ -34,7 +34,7 @@ export class ProviderPageComponent {
   readonly url = input<string>();
   readonly paymentId = input<string>();
   /** What the provider's page has posted as JSON text, parsed. */
-  readonly message = output<unknown>();
+  readonly posted = output<unknown>();
   /** The guest leaves a payment that has gone through. */
   readonly done = output();
 
@@ -77,7 +77,7 @@ export class ProviderPageComponent {
     } catch {
       return; // the provider's scripts talk among themselves
     }
-    this.message.emit(message);
+    this.posted.emit(message);
   }
 
   /** The lock is the sheet's own, so it goes with the sheet. */
