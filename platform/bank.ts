@@ -57,7 +57,9 @@ export function bank(stand: Stand): Hono<Env> {
     if (!wasPaid) payment.status = !success ? FAILED : isInside ? HELD : PAID;
     if (digits.endsWith(SILENT)) return c.html(page('Готово', html`<p>Операция завершена.</p>`));
     const outcome = `/result/${success ? 'paid' : 'refused'}`;
-    return isInside ? c.html(page('Подтверждение', html`<iframe title="Подтверждение" src="${outcome}"></iframe>`)) : c.redirect(outcome, 303);
+    return isInside
+      ? c.html(page('Подтверждение', html`<iframe title="Подтверждение" src="${outcome}"></iframe>`))
+      : c.redirect(outcome, 303);
   });
 
   app.get('/result/:outcome', (c) => {

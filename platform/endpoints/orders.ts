@@ -67,7 +67,8 @@ export const orders: Endpoints = {
 
   'shop-edit-order': (call: Call<OrderBody & { order_id: string }>) => {
     const order = orderOf(call);
-    if (order.orderId !== call.device.table?.orderId) throw new Refusal('Этот заказ не открыт за вашим столиком');
+    if (order.orderId !== call.device.table?.orderId)
+      throw new Refusal('Этот заказ не открыт за вашим столиком');
     const cart = orderedCart(call);
     order.earned += earnedFor(call, cart);
     settle(call, cart);

@@ -15,7 +15,11 @@ export const tables: Endpoints = {
     const number = /(\d+)\D*$/.exec(body.code_qr)?.[1];
     if (!number) throw new Refusal('Столик не найден. Попробуйте ещё раз или позовите официанта');
     const id = `table-${number}`;
-    device.table = { id, code: body.code_qr, orderId: device.table?.id === id ? device.table.orderId : undefined };
+    device.table = {
+      id,
+      code: body.code_qr,
+      orderId: device.table?.id === id ? device.table.orderId : undefined,
+    };
     return {
       table_id: id,
       table_title: `Столик ${number}`,
@@ -32,7 +36,10 @@ export const tables: Endpoints = {
   /** Of the order that the app names, else of the table of this device. */
   'get-table-status': ({ device: { guest, table }, body: { order_id } }: Call<{ order_id?: string }>) =>
     order_id
-      ? { found: !!guest?.purchases.some(({ orderId }) => orderId === order_id), open: table?.orderId === order_id }
+      ? {
+          found: !!guest?.purchases.some(({ orderId }) => orderId === order_id),
+          open: table?.orderId === order_id,
+        }
       : { found: !!table, open: !!table },
   'get-order': (call: Call<{ order_id: string }>) => ({
     items: orderOf(call).lines.map(({ name, quantity, price }) => ({ name, quantity, price })),

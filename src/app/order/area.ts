@@ -8,8 +8,10 @@ export const ORDER_AREA: Area = {
     CutleryModal: () => import('./cutlery-sheet/cutlery-modal').then((m) => m.CutleryModal),
     OrderParamsModal: () => import('./params-sheet/order-params-modal').then((m) => m.OrderParamsModal),
     OrderTimeModal: () => import('./time-sheet/order-time-modal').then((m) => m.OrderTimeModal),
-    PrepaymentListModalComponent: () => import('./table-buttons/prepayment-list-modal-component').then((m) => m.PrepaymentListModalComponent),
-    RegistrationDeskModalComponent: () => import('./table-scan/registration-desk-modal-component').then((m) => m.RegistrationDeskModalComponent),
+    PrepaymentListModalComponent: () =>
+      import('./table-buttons/prepayment-list-modal-component').then((m) => m.PrepaymentListModalComponent),
+    RegistrationDeskModalComponent: () =>
+      import('./table-scan/registration-desk-modal-component').then((m) => m.RegistrationDeskModalComponent),
     ShopCustomerInfoModal: () =>
       import('./customer-sheet/shop-customer-info-modal').then((m) => m.ShopCustomerInfoModal),
     ShopOrderResultModal: () =>
@@ -31,7 +33,8 @@ export const ORDER_AREA: Area = {
     shop: () => import('./shop-entry/shop-entry').then((m) => m.enterShop),
     cart: () => import('./shop-entry/shop-entry').then((m) => m.openCart),
     register_desk: () => import('./shop-entry/shop-entry').then((m) => m.openTable),
-    register_desk_from_deeplink: () => import('./table/mobile-order-service').then((m) => m.registerDeskFromLink),
+    register_desk_from_deeplink: () =>
+      import('./table/mobile-order-service').then((m) => m.registerDeskFromLink),
     call_waiter: () => import('./waiter/call-waiter').then((m) => m.callWaiter),
   },
   hooks: {

@@ -6,10 +6,7 @@ import type { PlacedOrder } from './cart/shop-cart-service';
 declare module '../core/modals' {
   interface Sheets {
     AcquiringCardListModal: Sheet<
-      { selectMode?: boolean;
-        onlyRecurrent?: boolean;
-        fromOrderPage?: boolean;
-      },
+      { selectMode?: boolean; onlyRecurrent?: boolean; fromOrderPage?: boolean },
       boolean
     >;
     CutleryModal: Sheet<Nothing, true>;

@@ -1,4 +1,11 @@
-import { type AfterViewInit, ChangeDetectionStrategy, Component, inject, input, viewChild } from '@angular/core';
+import {
+  type AfterViewInit,
+  ChangeDetectionStrategy,
+  Component,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
 import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { EcomGoalCode, trackVisit, WexorService } from '../../shell/events';

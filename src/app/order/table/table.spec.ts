@@ -42,11 +42,11 @@ async function start(replies: OrderEngineOptions['replies'] = {}, now = '2025-12
 describe('taking a table', () => {
   it('reads the code out of a scanned address, and takes any other text or a link as it is', async () => {
     const { tables } = await start();
-    const address = 'https://cafe.example/t?a=1&qr-url-desk=t%2F7#menu';
+    const address = 'https://cafe.test/t?a=1&qr-url-desk=t%2F7#menu';
     expect(tables.prepareUrl(address, false)).toBe('t/7');
-    expect(tables.prepareUrl('cafe.example/?qr-url-desk=7', false)).toBe('7');
+    expect(tables.prepareUrl('cafe.test/?qr-url-desk=7', false)).toBe('7');
     expect(tables.prepareUrl(address, true)).toBe(address);
-    for (const text of ['стол 7', 'https://cafe.example/7?qr-url-desk=', 'https://Cafe.example/?qr-url-desk=7'])
+    for (const text of ['стол 7', 'https://cafe.test/7?qr-url-desk=', 'https://Cafe.test/?qr-url-desk=7'])
       expect(tables.prepareUrl(text, false)).toBe(text);
   });
 
@@ -54,7 +54,11 @@ describe('taking a table', () => {
     const { tables, table, cart, get, server, went } = await start();
     cart.add({ product: product('tea') });
     await tables.registerDesk('qr-7');
-    expect([cart.countProduct('tea'), get(ShopSettingsStore).orderTypes.map(({ code }) => code), went]).toEqual([0, [50], ['shop']]);
+    expect([
+      cart.countProduct('tea'),
+      get(ShopSettingsStore).orderTypes.map(({ code }) => code),
+      went,
+    ]).toEqual([0, [50], ['shop']]);
 
     table.setOrderId('o1');
     await tables.registerDesk('qr-7');
@@ -117,7 +121,9 @@ describe('the brand that takes no orders in its last hour', () => {
 describe('the watch over a table', () => {
   it('asks every 7 s, also after a failure, and ends a closed table but not its cart', async () => {
     const statuses = [0, { found: true, open: true }, { found: true, open: false }];
-    const { tables, table, cart, clock, sent, went } = await start({ 'get-table-status': () => statuses.shift()! });
+    const { tables, table, cart, clock, sent, went } = await start({
+      'get-table-status': () => statuses.shift()!,
+    });
     vi.spyOn(console, 'warn').mockReturnValue();
     await tables.registerDesk('qr-7');
     await tables.registerDesk('qr-7');
@@ -128,7 +134,11 @@ describe('the watch over a table', () => {
     table.setOrderId('o1');
     await clock.pass(60_000);
     expect(sent('get-table-status')).toEqual([undefined, { order_id: 'o1' }, { order_id: 'o1' }]);
-    expect([table.getIsMobileOrderActive(), cart.countProduct('tea'), went.at(-1)]).toEqual([false, 1, 'main']);
+    expect([table.getIsMobileOrderActive(), cart.countProduct('tea'), went.at(-1)]).toEqual([
+      false,
+      1,
+      'main',
+    ]);
   });
 
   it('lets no late word about the old table end the new one, and stops after logging out', async () => {
@@ -149,7 +159,9 @@ describe('the watch over a table', () => {
 
 it('calls the waiter once a minute, for the bill only with an order, and again at once after a failure', async () => {
   const answers = [{ success: false }, {}, {}];
-  const { table, guest, clock, sent, said, popovers } = await start({ 'call-waiter': () => answers.shift()! });
+  const { table, guest, clock, sent, said, popovers } = await start({
+    'call-waiter': () => answers.shift()!,
+  });
   const call = (type?: number) => ((guest.answer = type), TestBed.runInInjectionContext(callWaiter));
   await call();
   await call(2);
