@@ -1,0 +1,106 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { OrgService } from '../../core/organisation';
+import type { CalcedCart } from '../../core/server';
+import { VarTextPipe } from '../../core/texts';
+import { ShopCartService } from '../../order/cart';
+import { CartStateService } from '../../order/params';
+import { ShopSettingsStore } from '../../order/settings';
+
+/** Pays for a part of the order with bonuses. Where the shop writes off all it can, it only shows how many. */
+@Component({
+  selector: 'app-bonus-write-off',
+  imports: [VarTextPipe],
+  template: `
+    @let title = org.isZurrow ? 'Списать зурры' : ('shop.cart.bonuses.writeOffLabel' | var_text);
+    <div class="label">
+      <b>{{ title }}</b>
+      <span class="small second">{{ 'shop.cart.bonuses.maxWriteOffLabel' | var_text }} {{ maxWriteOffBonus() }}</span>
+    </div>
+    <form
+      class="field"
+      [class.bonuses-input__success]="isAccepted()"
+      [class.bonuses-input__invalid]="isTooMuch()"
+      (submit)="$event.preventDefault(); editBonuses()"
+    >
+      <input
+        #field
+        inputmode="numeric"
+        maxlength="6"
+        autocomplete="off"
+        [attr.aria-label]="title"
+        [attr.aria-invalid]="isTooMuch()"
+        [placeholder]="'shop.cart.bonuses.inputAmountPlaceholder' | var_text"
+        [readOnly]="!allowChangeWriteOff"
+        [value]="bonuses()"
+        (input)="changeWriteOfBonusText(numberOnly(field))"
+      />
+      @if (isSubmitted()) {
+        <button type="button" class="icon-button" aria-label="Не списывать" (click)="changeWriteOfBonusText('')">
+          <i class="app-icon-close" style="--size: 20px" aria-hidden="true"></i>
+        </button>
+      } @else {
+        <button type="submit" class="do" [disabled]="!allowChangeWriteOff || maxWriteOffBonus() === undefined">
+          {{ 'shop.cart.bonuses.withdrawLabel' | var_text }}
+        </button>
+      }
+    </form>
+    @if (isTooMuch()) {
+      <p class="small wrong" role="alert">{{ 'shop.cart.bonuses.changeAmountErrorMessage' | var_text }}</p>
+    }
+  `,
+  styleUrl: './bonus-field.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BonusWriteOffComponent {
+  private readonly cart = inject(ShopCartService);
+  private readonly cartState = inject(CartStateService);
+  protected readonly org = inject(OrgService);
+  protected readonly allowChangeWriteOff = !!inject(ShopSettingsStore).allow_change_write_off_bonus_amount;
+
+  /** As typed. An amount that the order holds already comes back as submitted. */
+  private readonly writeOffBonus = signal(String(this.cartState.writeOffBonus || ''));
+  protected readonly isSubmitted = signal(!!this.writeOffBonus());
+  /** The calculation whose amount the buyer has taken back, on show until the next one comes. */
+  private readonly withdrawn = signal<CalcedCart | null>(null);
+
+  protected readonly maxWriteOffBonus = computed(() => this.cartState.calcedCart.maxWriteOffBonus);
+  /** What the server has written off, else what was typed. */
+  protected readonly bonuses = computed(() => {
+    const { calcedCart } = this.cartState;
+    const applied = calcedCart === this.withdrawn() ? 0 : Number(calcedCart.writeOffBonus);
+    return applied > 0 ? String(applied) : this.writeOffBonus();
+  });
+  /** An amount that was held back stays so, also when the cart has grown to allow it. */
+  protected readonly isTooMuch = computed(() => {
+    const wasHeldBack = Number(this.writeOffBonus()) !== this.cartState.writeOffBonus;
+    return this.isSubmitted() && (wasHeldBack || Number(this.bonuses()) > (this.maxWriteOffBonus() ?? Infinity));
+  });
+  protected readonly isAccepted = computed(
+    () => this.isSubmitted() && !this.isTooMuch() && Number(this.bonuses()) > 0,
+  );
+
+  protected editBonuses(): void {
+    if (!this.allowChangeWriteOff || !this.writeOffBonus() || this.isSubmitted()) return;
+    this.isSubmitted.set(true);
+    const amount = Number(this.writeOffBonus());
+    if (amount > (this.maxWriteOffBonus() ?? 0)) return;
+    this.cartState.setWriteOffBonus(amount);
+    void this.cart.remoteCalcCart();
+  }
+
+  /** Editing a submitted amount takes it back. */
+  protected changeWriteOfBonusText(text: string): void {
+    this.writeOffBonus.set(text);
+    this.withdrawn.set(this.cartState.calcedCart);
+    if (!this.isSubmitted()) return;
+    this.isSubmitted.set(false);
+    this.cartState.setWriteOffBonus(0);
+    void this.cart.remoteCalcCart();
+  }
+
+  protected numberOnly(field: HTMLInputElement): string {
+    const digits = field.value.replace(/\D/g, '');
+    if (digits !== field.value) field.value = digits;
+    return digits;
+  }
+}

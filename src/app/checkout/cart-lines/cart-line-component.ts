@@ -1,0 +1,36 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { VarTextPipe } from '../../core/texts';
+import type { CartItem } from '../../order/cart';
+import { GetProductPricePipe } from '../../order/product-price';
+import { GetImageUrlPipe } from '../../ui/pictures';
+import { MoneyPipe } from '../sums/money-pipe';
+import { ShopCartUtilsService } from './shop-cart-utils-service';
+
+/** The unit that goes without saying. */
+const PIECES = 'шт';
+
+/** One product in the cart, at a table too: what it costs, how many, and what was chosen for it. */
+@Component({
+  selector: 'app-cart-line',
+  imports: [GetImageUrlPipe, GetProductPricePipe, MoneyPipe, VarTextPipe],
+  templateUrl: './cart-line-component.html',
+  styleUrls: ['./cart-line.css', './cart-line-component.css', '../sums/pending.css'],
+  host: { role: 'listitem', '[class.inactive]': '!utils.isActive(item())' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CartLineComponent {
+  readonly item = input.required<CartItem>();
+  readonly isContainImageDisplay = input(false);
+
+  protected readonly utils = inject(ShopCartUtilsService);
+
+  protected readonly modifiers = computed(() => this.utils.getModifiers(this.item()));
+  protected readonly error = computed(() => {
+    const item = this.item();
+    return this.utils.hasError(item) && !this.utils.isActive(item) ? this.utils.getErrorMessage(item) : '';
+  });
+  protected readonly quantity = computed(() => {
+    const { count, product } = this.item();
+    return product.unit && product.unit !== PIECES ? `${count} ${product.unit}` : count;
+  });
+}

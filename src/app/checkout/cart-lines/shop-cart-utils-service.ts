@@ -1,0 +1,110 @@
+import { type DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { NavService } from '../../core/navigation';
+import { LibraryFunctionService } from '../../core/product';
+import { VariablesStateService } from '../../core/texts';
+import { type CartItem, ShopCartService } from '../../order/cart';
+import { CartStateService, OrderCartStateService } from '../../order/params';
+import { type Present, PresentService } from '../../order/presents';
+import { modifiersText } from './modifiers-text';
+
+/** What every view of the cart asks about a line, and does with it. */
+@Injectable({ providedIn: 'root' })
+export class ShopCartUtilsService {
+  private readonly nav = inject(NavService);
+  private readonly functions = inject(LibraryFunctionService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly cart = inject(ShopCartService);
+  private readonly cartState = inject(CartStateService);
+  private readonly orderCart = inject(OrderCartStateService);
+  private readonly presents = inject(PresentService);
+
+  private readonly isChanging = signal(false);
+
+  constructor() {
+    // Only the newest calculation ends the loading, by its answer or its failure.
+    this.cartState.loading$.subscribe((isLoading) => {
+      if (!isLoading) this.isChanging.set(false);
+    });
+  }
+
+  /** False from a change of a quantity until the server has priced it: no line shows its price or count then. */
+  get showCount(): boolean {
+    return !this.isChanging();
+  }
+
+  get isCartEmpty(): boolean {
+    return this.orderCart.count === 0;
+  }
+
+  isActive({ product }: CartItem): boolean {
+    return product.is_active ?? true;
+  }
+
+  hasError({ product }: CartItem): boolean {
+    return product.has_error ?? true;
+  }
+
+  getErrorMessage({ product }: CartItem): string {
+    return product.error_message ?? '';
+  }
+
+  getModifiers(item: CartItem): string {
+    const chosen = modifiersText(item);
+    return chosen && `${this.texts.getVariable('showCartPage.modifierLabel')} ${chosen}.`;
+  }
+
+  /** A set meal is not changed in the cart. */
+  canOpen(item: CartItem): boolean {
+    return !this.functions.checkKit(item);
+  }
+
+  async goToProduct(item: CartItem): Promise<void> {
+    if (!this.canOpen(item)) return;
+    const inputs = { product: item.product, fromCart: true };
+    await this.nav.openModal('ShopProductViewModal', { cssClass: 'auto-height' }, inputs);
+  }
+
+  increaseItemCount({ product, feature }: CartItem): void {
+    this.cart.handleAddItem({ product, feature });
+    this.recalculate();
+  }
+
+  decreaseItemCount(item: CartItem): void {
+    this.cart.remove({ product: item.product, feature: item.feature, fromCartCount: item });
+    this.recalculate();
+  }
+
+  calculateProduct({ action, product }: { action: 'add' | 'remove'; product: CartItem }): void {
+    if (action === 'add') this.increaseItemCount(product);
+    else this.decreaseItemCount(product);
+  }
+
+  /** Takes one unit of the present's product out. A product that the menu no longer has stays. */
+  async removePresent({ id }: Present, owner: DestroyRef): Promise<void> {
+    this.isChanging.set(true);
+    const forgetOwner = owner.onDestroy(() => this.settle()); // then the menu is never answered
+    const fromCartPresent = this.cart.countProduct(id) > this.presents.getCountPresentInFullList(id, true);
+    const found = await this.functions.getProductFromProductId(owner, id);
+    forgetOwner();
+    if (!found) return this.settle();
+    this.cart.remove({ product: found, fromCartCount: false, fromCartPresent });
+    this.recalculate(false);
+  }
+
+  goToShop(): void {
+    void this.nav.shop();
+  }
+
+  goToShopOrder(): void {
+    void this.nav.shopOrder();
+  }
+
+  private recalculate(fromRows = true): void {
+    void this.cart.remoteCalcCart(fromRows);
+    this.settle();
+  }
+
+  private settle(): void {
+    this.isChanging.set(this.cartState.loading);
+  }
+}

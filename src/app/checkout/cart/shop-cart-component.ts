@@ -1,0 +1,136 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { Router } from '@angular/router';
+import { CELVARO_DEPOSIT_CATEGORY } from '../../../deployment/brand-categories';
+import { AlertService } from '../../core/alerts';
+import { AuthService } from '../../core/identity';
+import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
+import { AppSettingsStateService, OrderStateService } from '../../core/store';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { ShopCartService } from '../../order/cart';
+import { CartStateService, CartStore, OrderCartStateService } from '../../order/params';
+import { OrderParamsButtonComponent } from '../../order/params-button';
+import { ShopSettingsStore } from '../../order/settings';
+import { MobileOrderService } from '../../order/table';
+import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
+import { EcomGoalCode, WexorService } from '../../shell/events';
+import { PageComponent } from '../../ui/page';
+import { BonusWriteOffComponent } from '../bonuses/bonus-write-off-component';
+import { PromoCodeComponent } from '../bonuses/promo-code-component';
+import { errorPromoCode } from '../bonuses/promo-code-result';
+import { CartLinesComponent } from '../cart-lines/cart-lines-component';
+import { CartPresentComponent } from '../cart-lines/cart-present-component';
+import { CartRecommendations } from '../recommendations/cart-recommendations';
+import { CartRecommendationsComponent } from '../recommendations/cart-recommendations-component';
+import { CartNoticesComponent } from '../sums/cart-notices-component';
+import { CartTotalsComponent } from '../sums/cart-totals-component';
+import { CheckoutFooterComponent } from '../sums/checkout-footer-component';
+import { MoneyPipe } from '../sums/money-pipe';
+import { RegisteredDeskCartComponent } from '../table-cart/registered-desk-cart-component';
+import { CartContents } from './cart-contents';
+import { CartCutleryComponent } from './cart-cutlery-component';
+
+const ORDER_PAGE = '/shop/order';
+
+/** The cart as the server has priced it, with all that may still be changed about it. At a table, the table's cart. */
+@Component({
+  selector: 'app-shop-cart',
+  imports: [
+    BonusWriteOffComponent,
+    CartCutleryComponent,
+    CartLinesComponent,
+    CartNoticesComponent,
+    CartPresentComponent,
+    CartRecommendationsComponent,
+    CartTotalsComponent,
+    CheckoutFooterComponent,
+    MoneyPipe,
+    OrderParamsButtonComponent,
+    PageComponent,
+    PromoCodeComponent,
+    RegisteredDeskButtonsComponent,
+    RegisteredDeskCartComponent,
+    VarTextPipe,
+  ],
+  providers: [CartContents, CartRecommendations],
+  templateUrl: './shop-cart-component.html',
+  styleUrls: ['./shop-cart-component.css', '../sums/pending.css'],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShopCartComponent {
+  private readonly router = inject(Router);
+  private readonly alerts = inject(AlertService);
+  private readonly auth = inject(AuthService);
+  private readonly nav = inject(NavService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly orderState = inject(OrderStateService);
+  private readonly cart = inject(ShopCartService);
+  private readonly orderCart = inject(OrderCartStateService);
+  private readonly mobileOrder = inject(MobileOrderService);
+  private readonly recommendations = inject(CartRecommendations);
+  protected readonly org = inject(OrgService);
+  protected readonly appSettings = inject(AppSettingsStateService);
+  protected readonly shop = inject(ShopSettingsStore);
+  protected readonly cartState = inject(CartStateService);
+  protected readonly contents = inject(CartContents);
+
+  private readonly page = viewChild.required(PageComponent);
+  protected readonly hasAsked = signal(false);
+  protected readonly table = computed(() => {
+    const state = this.orderState.getOrderState();
+    return state.deskNumber ? state : null;
+  });
+  /** What is ordered joins the order that is open at the table. */
+  protected readonly isTableCart = computed(() => !!this.table()?.isAddOrderAllow);
+  protected readonly heading = computed(() => {
+    const table = this.table();
+    if (!table) return { title: this.texts.getVariable('shop.cart.header.title'), subtitle: '' };
+    const title = table.physicalSalePoint?.name;
+    return title && table.deskTitle ? { title, subtitle: table.deskTitle } : { title: '', subtitle: '' };
+  });
+  /** Those about the promo code stand under its field. */
+  protected readonly errors = computed(() =>
+    this.cartState.calcedCart.errorMessages?.filter((message) => !errorPromoCode(message)),
+  );
+
+  constructor() {
+    inject(CartStore).setFullDeliveryTime();
+    void this.contents.loadPresents();
+    const wexor = inject(WexorService);
+    afterNextRender(() => wexor.getEvents().goal(EcomGoalCode.VisitCartPage));
+  }
+
+  /** Also on the way back from the order page, where type, place or time may have changed. */
+  ionViewWillEnter(): void {
+    this.startLoadingCart();
+  }
+
+  protected startLoadingCart(): void {
+    void this.cart.remoteCalcCart(true, () => {
+      if (!this.isTableCart()) this.recommendations.build(this.contents.items());
+    });
+    this.hasAsked.set(true);
+  }
+
+  protected async goToShopCartOrder(): Promise<void> {
+    if (!(await this.mobileOrder.isAllowToPay())) return;
+    if (this.orderCart.sum <= 0) await this.alerts.error(this.texts.getVariable('showCartPage.error.zeroOrderSum'));
+    else if (await this.auth.suggestLoginIfUnlogged()) await this.nav.shopOrder();
+  }
+
+  /** From an empty cart. Who has come from the order page must not be led back to it. */
+  protected async goBack(): Promise<void> {
+    const previousRoute = this.router.lastSuccessfulNavigation()?.previousNavigation?.finalUrl?.toString();
+    if (previousRoute !== ORDER_PAGE) await this.page().goBack();
+    else if (this.org.isCelvaro) await this.nav.shopProductList(CELVARO_DEPOSIT_CATEGORY);
+    else await this.nav.shop();
+  }
+}

@@ -1,0 +1,180 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { AlertService } from '../../core/alerts';
+import { SafeHtmlPipe } from '../../core/html';
+import { OrderStateService } from '../../core/store';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { ShopCartService } from '../../order/cart';
+import { DeliveryOverrideService } from '../../order/override';
+import {
+  CartStateService,
+  CartStore,
+  OrderCartStateService,
+  OrderCommentStateService,
+  OrderParamsUserInfoStateService,
+  OrderSalePointStateService,
+  OrderTypeStateService,
+} from '../../order/params';
+import {
+  ORDER_ROW_TEXTS,
+  ORDER_SCREEN_PROVIDERS,
+  OrderCommentComponent,
+  OrderCustomerRowComponent,
+  OrderParamsAndPageService,
+  OrderPaymentRowComponent,
+  OrderPlaceRowComponent,
+  OrderScreenSetUp,
+  OrderTimeRowComponent,
+  OrderTypeRowComponent,
+} from '../../order/rows';
+import { OrderService } from '../../order/set-up';
+import { ShopSettingsStore } from '../../order/settings';
+import { MobileOrderService } from '../../order/table';
+import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
+import { EcomGoalCode, WexorService } from '../../shell/events';
+import { PageComponent } from '../../ui/page';
+import { CartNoticesComponent } from '../sums/cart-notices-component';
+import { CartTotalsComponent } from '../sums/cart-totals-component';
+import { CheckoutFooterComponent } from '../sums/checkout-footer-component';
+
+const ROW_TEXTS = {
+  at: 'shop.order.time.separator',
+  from: 'shop.order.time.fromPeriod',
+  till: 'shop.order.time.toPeriod',
+  payment: 'shop.order.payments.methodLabel',
+  anotherCard: 'shop.order.payments.anotherCardLabel',
+  changeFrom: 'shop.order.payments.changeFromLabel',
+  changeFromPlaceholder: 'shop.order.payments.changeInputPlaceholder',
+};
+
+/** The last look at an order: how, where, when, for whom and how it is paid. At a table there is less to ask. */
+@Component({
+  selector: 'app-shop-order',
+  imports: [
+    CartNoticesComponent,
+    CartTotalsComponent,
+    CheckoutFooterComponent,
+    OrderCommentComponent,
+    OrderCustomerRowComponent,
+    OrderPaymentRowComponent,
+    OrderPlaceRowComponent,
+    OrderTimeRowComponent,
+    OrderTypeRowComponent,
+    PageComponent,
+    RegisteredDeskButtonsComponent,
+    SafeHtmlPipe,
+    VarTextPipe,
+  ],
+  providers: [ORDER_SCREEN_PROVIDERS, { provide: ORDER_ROW_TEXTS, useValue: ROW_TEXTS }],
+  templateUrl: './shop-order-component.html',
+  styles: `
+    .notice {
+      margin-block: var(--s4) var(--s2);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShopOrderComponent {
+  private readonly alerts = inject(AlertService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly wexor = inject(WexorService);
+  private readonly orderState = inject(OrderStateService);
+  private readonly cart = inject(ShopCartService);
+  private readonly orderCart = inject(OrderCartStateService);
+  private readonly comment = inject(OrderCommentStateService);
+  private readonly userInfo = inject(OrderParamsUserInfoStateService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly order = inject(OrderService);
+  private readonly mobileOrder = inject(MobileOrderService);
+  protected readonly screen = inject(OrderScreenSetUp);
+  protected readonly choices = inject(OrderParamsAndPageService);
+  protected readonly cartState = inject(CartStateService);
+  protected readonly cartStore = inject(CartStore);
+  protected readonly shop = inject(ShopSettingsStore);
+  protected readonly override = inject(DeliveryOverrideService);
+
+  private readonly commentBlock = viewChild(OrderCommentComponent);
+  private readonly areCardsKnown = signal(false);
+  /** Until the result or the payment has been closed. */
+  private readonly isPlacing = signal(false);
+  protected readonly commentWasChecked = signal(false);
+  protected readonly infoText = toSignal(this.texts.getReactiveVariable('shop.order.sendButton.before.text'));
+
+  protected readonly table = computed(() => {
+    const state = this.orderState.getOrderState();
+    return state.deskNumber ? state : null;
+  });
+  protected readonly productsList = computed(() => Object.values(this.orderCart.products));
+  protected readonly isNameMissing = computed(() => !this.userInfo.checkValidFullName());
+  /** A sale point without a name is none. */
+  protected readonly isAddressEmpty = computed(
+    () => this.cartStore.isAddressEmpty || (!!this.orderType.type?.needSalePoint && !this.place.orderSalePoint?.name),
+  );
+  private readonly isCommonExcluded = computed(() =>
+    this.productsList().some((line) => this.order.isExcludedInDelivery(line) || this.order.isExcludedInTakeAway(line)),
+  );
+
+  protected readonly errors = computed(() => {
+    const own = {
+      invalidNameMessage: this.isNameMissing(),
+      deliveryTimeOrAddressInvalid: this.isAddressEmpty(),
+      unavailableItemsMessage: this.isCommonExcluded(),
+    };
+    const texts = Object.entries(own).flatMap(([name, holds]) =>
+      holds ? this.texts.getVariable(`shop.order.notifications.${name}`) : [],
+    );
+    return [...texts, ...(this.cartState.calcedCart.errorMessages ?? [])];
+  });
+
+  protected readonly isHeldBack = computed(
+    () =>
+      this.isPlacing() ||
+      this.isAddressEmpty() ||
+      this.isCommonExcluded() ||
+      !!this.cartState.calcedCart.errorMessages?.length ||
+      // else a quick buyer would be asked for a new card, although one is saved
+      (this.cartStore.isCardPayment && !this.areCardsKnown()),
+  );
+
+  constructor() {
+    void this.calculate();
+    void this.screen.setupBuyer();
+    if (this.screen.setupPaymentType()) {
+      this.wexor.getEvents().goal(EcomGoalCode.SelectPaymentMethod, { item_id: this.cartState.paymentType });
+    }
+    void this.screen.loadAddresses();
+    void this.setupCard();
+  }
+
+  /** The server prices an order by the type that it has been told. */
+  protected async calculate(): Promise<void> {
+    if (!this.orderType.type) await this.screen.setupOrderType();
+    this.cartStore.setFullDeliveryTime();
+    await this.cart.remoteCalcCart();
+  }
+
+  protected async placeOrder(): Promise<void> {
+    if (this.isPlacing()) return;
+    this.isPlacing.set(true);
+    try {
+      if ((await this.mobileOrder.isAllowToPay()) && (await this.checkComment())) await this.cart.placeOrder(true);
+    } finally {
+      this.isPlacing.set(false);
+    }
+  }
+
+  private async setupCard(): Promise<void> {
+    await this.screen.loadAcquiringCards();
+    this.screen.setupCard();
+    this.areCardsKnown.set(true);
+  }
+
+  private async checkComment(): Promise<boolean> {
+    this.commentWasChecked.set(true);
+    if (!this.comment.isMissing) return true;
+    await this.alerts.alert('', this.texts.getVariable('showOrderPage.alert.setTableNumber'));
+    this.commentBlock()?.focus();
+    return false;
+  }
+}

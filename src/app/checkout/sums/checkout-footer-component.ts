@@ -1,0 +1,79 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { VarTextPipe } from '../../core/texts';
+import { CartStateService, OrderCartStateService } from '../../order/params';
+import { MoneyPipe } from './money-pipe';
+
+/**
+ * The button that leads on, with what is to pay. It waits for a calculation that allows the order; where that got no
+ * answer, the buyer can ask again.
+ */
+@Component({
+  selector: 'app-checkout-footer',
+  imports: [MoneyPipe, VarTextPipe],
+  template: `
+    @if (isUnpriced()) {
+      <div class="notice bad" role="alert">
+        <i class="app-icon-no-wifi" style="--size: 22px" aria-hidden="true"></i>
+        <span>{{ 'global.baseErrorText' | var_text }}</span>
+      </div>
+      <button type="button" class="button main" (click)="retry.emit()">
+        {{ 'errorPageOffline.tryAgain' | var_text }}
+      </button>
+    } @else {
+      <button
+        type="button"
+        class="button main"
+        [class.ends]="hasAmount() && !narrow()"
+        [class.narrow]="narrow()"
+        [disabled]="disabled() || !canPlaceOrder()"
+        (click)="proceed.emit()"
+      >
+        @if (hasAmount()) {
+          <i class="app-icon-bag" style="--size: 22px" aria-hidden="true"></i>
+        }
+        <span data-action="place-order">{{ 'shop.cart.checkoutLabel' | var_text }}</span>
+        @if (hasAmount()) {
+          <span class="amount">{{ cartState.calcedCart.paymentAmount | money }}</span>
+        }
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .notice {
+      margin-bottom: var(--s2);
+    }
+    .button.narrow {
+      max-width: 300px;
+      margin-inline: auto;
+    }
+    .amount {
+      white-space: nowrap;
+    }
+  `,
+  host: { class: 'foot' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CheckoutFooterComponent {
+  /** For reasons of the page's own. */
+  readonly disabled = input(false);
+  /** The page has yet to ask for its calculation. */
+  readonly preparing = input(false);
+  readonly hasAmount = input(true);
+  readonly narrow = input(false);
+  readonly proceed = output();
+  readonly retry = output();
+
+  private readonly orderCart = inject(OrderCartStateService);
+  protected readonly cartState = inject(CartStateService);
+
+  private readonly isWaiting = computed(() => this.preparing() || this.cartState.loading);
+  protected readonly canPlaceOrder = computed(
+    () => !this.isWaiting() && !!this.cartState.calcedCart.canOrder && !this.cartState.loadingOrder,
+  );
+  protected readonly isUnpriced = computed(
+    () => !this.isWaiting() && this.orderCart.count > 0 && !Object.keys(this.cartState.calcedCart).length,
+  );
+}

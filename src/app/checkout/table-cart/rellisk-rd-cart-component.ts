@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { VarTextPipe } from '../../core/texts';
+import type { CartItem } from '../../order/cart';
+import { rowKey } from '../cart-lines/cart-rows';
+import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
+import { MoneyPipe } from '../sums/money-pipe';
+
+/** One brand's cart at a table: names, prices and counters, and below them the ways to the order and to the menu. */
+@Component({
+  selector: 'app-rellisk-rd-cart',
+  imports: [MoneyPipe, VarTextPipe],
+  template: `
+    @for (item of productList(); track rowKey(item)) {
+      <div class="row">
+        <span class="mid two">{{ item.product.name }}</span>
+        @if (item.product.amount) {
+          <b>{{ item.product.amount | money }}</b>
+        }
+        <div class="qty" role="group" [attr.aria-label]="item.product.name">
+          <button type="button" aria-label="Меньше" (click)="utils.calculateProduct({ action: 'remove', product: item })">
+            <i class="app-icon-minus" style="--size: 20px" aria-hidden="true"></i>
+          </button>
+          <span>{{ item.count }}</span>
+          <button type="button" aria-label="Больше" (click)="utils.calculateProduct({ action: 'add', product: item })">
+            <i class="app-icon-plus" style="--size: 20px" aria-hidden="true"></i>
+          </button>
+        </div>
+      </div>
+    }
+    <footer class="foot">
+      @if (!utils.isCartEmpty) {
+        <button type="button" class="button main" (click)="utils.goToShopOrder()">
+          <i class="app-icon-cocktail" style="--size: 22px" aria-hidden="true"></i>
+          {{ 'waiter.cart.placeOrderLabel' | var_text }}
+        </button>
+      }
+      <button type="button" class="button full" (click)="utils.goToShop()">
+        <i class="app-icon-dinner" style="--size: 22px" aria-hidden="true"></i>
+        {{ 'waiter.cart.addToOrderLabel' | var_text }}
+      </button>
+    </footer>
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding-bottom: 136px;
+    }
+    .foot {
+      position: fixed;
+      inset: auto 0 0;
+      display: grid;
+      gap: var(--s2);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RelliskRdCartComponent {
+  readonly productList = input.required<CartItem[]>();
+
+  protected readonly utils = inject(ShopCartUtilsService);
+  protected readonly rowKey = rowKey;
+}
