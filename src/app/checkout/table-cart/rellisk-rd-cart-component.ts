@@ -1,20 +1,20 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
 import type { CartItem } from '../../order/cart';
+import { RelliskPriceComponent } from '../../order/table-menu';
 import { rowKey } from '../cart-lines/cart-rows';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
-import { MoneyPipe } from '../sums/money-pipe';
 
 /** One brand's cart at a table: names, prices and counters, and below them the ways to the order and to the menu. */
 @Component({
   selector: 'app-rellisk-rd-cart',
-  imports: [MoneyPipe, VarTextPipe],
+  imports: [RelliskPriceComponent, VarTextPipe],
   template: `
     @for (item of productList(); track rowKey(item)) {
       <div class="row">
         <span class="mid two">{{ item.product.name }}</span>
         @if (item.product.amount) {
-          <b>{{ item.product.amount | money }}</b>
+          <app-rellisk-price [price]="item.product.amount" [label]="item.product.quantity_min ? ('waiter.cart.priceTitle' | var_text) : ''" />
         }
         <div class="qty" role="group" [attr.aria-label]="item.product.name">
           <button type="button" aria-label="Меньше" (click)="utils.calculateProduct({ action: 'remove', product: item })">

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { OrderParamsAndPageService } from './order-params-and-page-service';
@@ -13,6 +13,7 @@ import { OrderRowComponent } from './order-row-component';
       icon="app-icon-user"
       end="app-icon-edit"
       [label]="choices.getContactHeader()"
+      [isMissing]="isMissing()"
       (click)="changeCustomerInfo()"
     >
       <span class="two">{{ choices.getContactDescription() }}</span>
@@ -24,6 +25,8 @@ import { OrderRowComponent } from './order-row-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderCustomerRowComponent {
+  readonly isMissing = input(false);
+
   private readonly nav = inject(NavService);
   protected readonly choices = inject(OrderParamsAndPageService);
   protected readonly userInfo = inject(OrderParamsUserInfoStateService);

@@ -11,10 +11,12 @@ import type { OrderTimeChoice } from '../times/order-time';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
+import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderParamsPaymentsStateService } from '../params/order-params-payments-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import { OrderTypeStateService } from '../params/order-type-state-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 /** Text keys by the test that holds for the order type; a booking has none. */
 const TIME_HEADERS = {
@@ -39,6 +41,23 @@ export class OrderParamsAndPageService {
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly orderType = inject(OrderTypeStateService);
+  private readonly dateTime = inject(OrderDateTimeStateService);
+  private readonly shop = inject(ShopSettingsStore);
+
+  // ── Which rows there are ──
+
+  get isAddressShown(): boolean {
+    const { type } = this.orderType;
+    return !this.shop.hide_mobile_app_shippinng_address && !!(type?.needSalePoint || type?.isDelivery);
+  }
+
+  /** `asksForInterval`: a delivery window is offered also where the shop hides the time, or has none yet. */
+  isTimeShown(asksForInterval = true): boolean {
+    const isInterval = this.shop.delivery_type === 'interval';
+    if (this.override.isNeedOverride && !isInterval) return false;
+    const hasTime = !this.shop.hide_mobile_app_delivery_time && this.shop.hasDeliveryTime && !!this.dateTime.date;
+    return hasTime || (isInterval && asksForInterval);
+  }
 
   // ── Texts ──
 

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, model } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavService } from '../../core/navigation';
 import type { SalePoint } from '../../core/server';
@@ -14,7 +14,7 @@ import { OrderScreenSetUp } from './order-screen-set-up';
   selector: 'app-order-place-row',
   imports: [OrderRowComponent],
   template: `
-    <app-order-row icon="app-icon-addresses" [label]="choices.getAddressHeader()" (click)="changeAddress()">
+    <app-order-row icon="app-icon-addresses" [label]="choices.getAddressHeader()" [isMissing]="isMissing()" (click)="changeAddress()">
       @if (description() && (!currentPoint() || isDelivery)) {
         <span class="two">{{ description() }}</span>
       }
@@ -28,6 +28,7 @@ import { OrderScreenSetUp } from './order-screen-set-up';
 export class OrderPlaceRowComponent {
   /** A sale point to name until another one is chosen. */
   readonly currentPoint = model<SalePoint>();
+  readonly isMissing = input(false);
 
   private readonly nav = inject(NavService);
   private readonly cart = inject(ShopCartService);

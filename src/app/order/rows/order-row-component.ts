@@ -6,7 +6,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
   template: `
     <button type="button" class="row">
       <span class="mark"><i [class]="icon()" style="--size: 22px" aria-hidden="true"></i></span>
-      <span class="mid">
+      <span class="mid" [class.missing]="isMissing()">
         @if (label()) {
           <span class="small second">{{ label() }}</span>
         }
@@ -15,11 +15,18 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
       <i [class]="end()" style="--size: 20px" aria-hidden="true"></i>
     </button>
   `,
+  styles: `
+    .missing {
+      color: var(--bad);
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderRowComponent {
   /** The whole class name, such as "app-icon-time". */
   readonly icon = input.required<string>();
   readonly label = input('');
+  /** The value is not all that the order needs. */
+  readonly isMissing = input(false);
   readonly end = input('app-icon-chevron-right');
 }

@@ -1,4 +1,4 @@
-import { DestroyRef, inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import type { OrderType } from '../../core/platform';
 import { ApiService, type BuyerInfo, type ServerState, StatefullService } from '../../core/server';
@@ -30,6 +30,13 @@ export class OrderScreenSetUp {
   private readonly orderType = inject(OrderTypeStateService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
+
+  private readonly typeChanges = signal(0);
+
+  /** The server has yet to learn the type that the screen shows, or its place: an order would be of the old one. */
+  get isChangingType(): boolean {
+    return this.typeChanges() > 0;
+  }
 
   /** A failure has been shown, and leaves the list as it was. */
   async loadAddresses(): Promise<void> {
@@ -71,11 +78,24 @@ export class OrderScreenSetUp {
   /** Without a type yet, takes the first one on offer. */
   async setupOrderType(): Promise<void> {
     const [first] = this.cartStore.correctOrderTypes;
-    if (!this.orderType.type && first) await this.setType(first);
+    if (!this.orderType.type && first) await this.changingType(() => this.setType(first));
   }
 
   /** Applies the type with the place that was last chosen for it. False when a delivery has none. */
-  async changeOrderType(type: OrderType): Promise<boolean> {
+  changeOrderType(type: OrderType): Promise<boolean> {
+    return this.changingType(() => this.setTypeAndPlace(type));
+  }
+
+  private async changingType<Result>(change: () => Promise<Result>): Promise<Result> {
+    this.typeChanges.update((count) => count + 1);
+    try {
+      return await change();
+    } finally {
+      this.typeChanges.update((count) => count - 1);
+    }
+  }
+
+  private async setTypeAndPlace(type: OrderType): Promise<boolean> {
     this.choices.clearComments(type.code);
     await this.setType(type);
     if (type !== this.orderType.type) return true; // the buyer has chosen another one meanwhile
@@ -86,9 +106,16 @@ export class OrderScreenSetUp {
     return hasPlace;
   }
 
+  /** An order is of the type that the server keeps: one that it has not heard of does not stay on the screen. */
   private async setType(type: OrderType): Promise<void> {
+    const previous = this.orderType.type;
     this.orderType.setType(type);
-    await this.serverState.set({ type: type.value as ServerState['type'] });
+    try {
+      await this.serverState.set({ type: type.value as ServerState['type'] });
+    } catch (error) {
+      if (previous && this.orderType.type === type) this.orderType.setType(previous);
+      throw error;
+    }
   }
 }
 

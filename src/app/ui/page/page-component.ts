@@ -86,7 +86,8 @@ export class PageComponent {
     this.scrolled.emit(scrollTop);
   }
 
-  protected async goBack(): Promise<void> {
+  /** As the back button does. */
+  async goBack(): Promise<void> {
     const ownAction = this.backAction();
     if (ownAction) await ownAction();
     else if (!(await this.nav.pop())) await this.nav.navigateBack('/main');

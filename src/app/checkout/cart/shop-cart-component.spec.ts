@@ -1,0 +1,216 @@
+import { TestBed } from '@angular/core/testing';
+import { BRANDS } from '../../../deployment/brands';
+import type { ServerCall } from '../../../testing';
+import { OPEN_SHOP, type OrderEngineOptions, product, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import type { CartProductRecord } from '../../core/order-records';
+import { GlobalWindow } from '../../core/platform';
+import { AppSettingsStateService, OrderStateService } from '../../core/store';
+import { SERVICE_ITEM } from '../../order/cart';
+import { CartStateService, OrderCartStateService, OrderParamsUserInfoStateService } from '../../order/params';
+import { ShopCartComponent } from './shop-cart-component';
+
+interface Asked {
+  items: { id: string; count: number }[];
+  writeOffBonus: number;
+  promocodeText: string;
+}
+
+const MENU: Record<string, CartProductRecord> = {
+  tea: product('tea', { external_id: 'till-tea' }),
+  cake: product('cake'),
+  soup: product('soup', { is_active: false, error_message: 'Закончился' }),
+  courier: product('courier', { type: SERVICE_ITEM }),
+};
+const SHOP = {
+  ...OPEN_SHOP,
+  allow_promocode: true,
+  allow_change_write_off_bonus_amount: true,
+  is_cutlery_enabled: true,
+  showcases: [{ id: 'menu' }],
+};
+
+/** Everything costs 100, and bonuses pay for half. */
+function price({ body }: ServerCall) {
+  const { items, writeOffBonus, promocodeText } = body as Asked;
+  const sum = items.reduce((total, { count }) => total + count * 100, 0);
+  const discountKorvala = promocodeText === 'TEN' ? 10 : 0;
+  return {
+    items: items.map(({ id, count }) => ({ product: MENU[id], count, amount: count * 100 })),
+    canOrder: true,
+    purchaseAmount: sum,
+    paymentAmount: sum - writeOffBonus - discountKorvala,
+    maxWriteOffBonus: sum / 2,
+    writeOffBonus,
+    discountKorvala,
+    errorMessages: promocodeText && !discountKorvala ? ['Промокод не найден'] : null,
+    warningMessages: null,
+  };
+}
+
+beforeEach(() => localStorage.clear());
+afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
+
+async function open(units: string[], options: OrderEngineOptions = {}, before?: () => void) {
+  const replies = { 'shop-calc-cart': price, 'gift-list': { list: [] }, ...options.replies };
+  const engine = await startOrderEngine({ shop: SHOP, ...options, replies });
+  await engine.get(AppSettingsStateService).setData({ product_showcases_type: 100 });
+  for (const id of units) engine.cart.add({ product: MENU[id] });
+  before?.();
+  const fixture = TestBed.createComponent(ShopCartComponent);
+  fixture.componentInstance.ionViewWillEnter();
+  fixture.autoDetectChanges();
+  await settle();
+  const page: HTMLElement = fixture.nativeElement;
+  const all = (selector: string) => [...page.querySelectorAll<HTMLElement>(selector)];
+  const texts = (selector: string) => all(selector).map((found) => found.textContent.replace(/\s+/g, ' ').trim());
+  const tap = (selector: string) => {
+    all(selector)[0].click();
+    return settle();
+  };
+  const type = (block: string, text: string) => {
+    const field = page.querySelector<HTMLInputElement>(`${block} input`)!;
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    return settle();
+  };
+  const asked = () =>
+    engine.server.calls.filter(({ endpoint }) => endpoint === 'shop-calc-cart').map(({ body }) => body as Asked);
+  const canGoOn = () => !page.querySelector<HTMLButtonElement>('.foot button')!.disabled;
+  return { ...engine, all, texts, tap, type, asked, canGoOn };
+}
+
+const PLUS = '[data-action="add-product-button"]';
+const COUNTS = '[data-text="product-amount-cart"]';
+
+it('prices and counts wait for the answer to the last of several taps, and come back after its failure', async () => {
+  const { server, all, texts, tap, canGoOn } = await open(['tea']);
+  const answers: ((hasFailed: boolean) => void)[] = [];
+  server.replies['shop-calc-cart'] = (call) =>
+    new Promise((resolve) => answers.push((hasFailed) => resolve(hasFailed ? 500 : price(call))));
+  await tap(PLUS);
+  await tap(PLUS);
+  answers[0](false);
+  await settle();
+  expect([all('.pending').length, canGoOn()]).toEqual([2, false]);
+
+  answers[1](true);
+  await settle();
+  expect([all('.pending'), texts(COUNTS), texts('.foot button')]).toEqual([[], ['3'], ['Попробовать снова']]);
+
+  server.replies['shop-calc-cart'] = price;
+  await tap('.foot button');
+  expect([texts('.foot .amount'), canGoOn()]).toEqual([['300 ₽'], true]);
+});
+
+it('a product that has run out says why, and holds the order back', async () => {
+  const { texts, canGoOn } = await open(['tea', 'soup']);
+  expect([texts('.inactive .refusal'), canGoOn()]).toEqual([['Закончился'], false]);
+});
+
+it('a charge has a row of its own and is no position; left alone it empties the cart with all its extras', async () => {
+  const { get, texts, tap } = await open(['courier', 'tea'], {}, () => {
+    TestBed.inject(CartStateService).setPromocode('TEN');
+    TestBed.inject(OrderParamsUserInfoStateService).setCutlery({ spoon: 2, fork: 0, knife: 0, sticks: 1 });
+  });
+  expect([texts('.name'), texts('.charge'), texts('dd')[0]]).toEqual([['tea'], ['100 ₽'], '1']);
+  expect(texts('app-cart-cutlery .second')).toEqual(['Ложка - 2, Палочки - 1']);
+
+  await tap('[data-action="remove-product-button"]');
+  expect(texts('h2')).toEqual(['Ваша корзина пуста']);
+  expect(get(OrderCartStateService).products).toEqual({});
+  expect(get(CartStateService).promocode).toBe('');
+  expect(get(OrderParamsUserInfoStateService).getCutlery().spoon).toBe(0);
+});
+
+it('a present folds out of its row, also when the presents come after the prices, and can be taken out', async () => {
+  let sendPresents = (): void => undefined;
+  const list = [0, 2].map((realization_channel) => ({ id: 'tea', external_id: 'till-tea', name: 'Чай', realization_channel }));
+  const { get, texts, tap } = await open(['tea', 'tea', 'tea'], {
+    replies: {
+      'gift-list': () => new Promise((resolve) => (sendPresents = () => resolve({ list }))),
+      'product-list-no-auth-hierarchical': { drinks: { products: { tea: MENU['tea'] } } },
+    },
+  });
+  expect(texts(COUNTS)).toEqual(['3']);
+  sendPresents();
+  await settle();
+  expect([texts(COUNTS), texts('app-cart-present .two')]).toEqual([['2'], ['Чай']]);
+
+  await tap('[aria-label="Убрать подарок"]');
+  await vi.waitFor(() => expect(get(OrderCartStateService).count).toBe(2), 3000);
+});
+
+it('bonuses are sent only within the limit, and editing takes them back at once', async () => {
+  const { all, texts, tap, type, asked } = await open(['tea']);
+  const block = 'app-bonus-write-off';
+  await type(block, '8о0');
+  await tap(`${block} .do`);
+  expect([texts(`${block} .wrong`), asked().length]).toEqual([['Измените сумму'], 1]);
+
+  await tap(PLUS); // 80 would do now, but was never sent
+  expect(all('.bonuses-input__success')).toEqual([]);
+
+  await type(block, '90');
+  await tap(`${block} .do`);
+  expect([all('.bonuses-input__success').length, texts('.foot .amount')]).toEqual([1, ['110 ₽']]);
+
+  await type(block, '9');
+  expect(asked().map(({ writeOffBonus }) => writeOffBonus)).toEqual([0, 0, 90, 0]);
+  expect([(all(`${block} input`)[0] as HTMLInputElement).value, texts('.foot .amount')]).toEqual(['9', ['200 ₽']]);
+});
+
+it('a promo code gets its verdict under its field only, and an edit takes it back, also before the answer', async () => {
+  const { server, texts, tap, type, asked } = await open(['tea']);
+  const block = 'app-promo-code';
+  const apply = async (code: string) => {
+    await type(block, code);
+    await tap(`${block} .do`);
+    return texts(`${block} p, .notice`);
+  };
+  expect(await apply('  ')).toEqual([]);
+  expect(await apply('NINE')).toEqual(['Промокод неверный или истек срок действия']);
+  expect(await apply(' TEN ')).toEqual(['Применен']);
+
+  server.replies['shop-calc-cart'] = () => new Promise(() => undefined);
+  expect(await apply('TEN')).toEqual([]);
+  await type(block, 'TE');
+  expect(asked().map(({ promocodeText }) => promocodeText)).toEqual(['', 'NINE', '', 'TEN', '', 'TEN', '']);
+});
+
+it('suggests each related product once under its name in the menu, and products to add apart from bare pictures', async () => {
+  const blocks = [
+    { id: 'add', cashbox_products: [{ id: 'cake', name: 'Торт', price: 100 }] },
+    { id: 'look', slider_content: [{ file: 'pie.png', name: 'Пирог', price: 5 }] },
+    { id: 'nothing' },
+  ];
+  const slider_content = [{ action_params: 'cake' }, { action_params: 'gone', name: 'Был' }, { action_params: 'cake' }];
+  const { all, texts, tap } = await open(['tea'], {
+    replies: {
+      'shop-calc-cart': (call) => ({ ...price(call), blocks }),
+      'related-products-recommendation': { data: { title: 'С этим берут', block: { slider_content } } },
+      'product-list-no-auth-hierarchical': { sweets: { products: { cake: MENU['cake'] } } },
+    },
+  });
+  await vi.waitFor(() => expect(texts('h2')).toEqual(['С этим берут', 'Добавьте к заказу']), 3000);
+  expect([texts('.slide-label'), all('app-slider').length]).toEqual([['cake', 'Был', 'Торт'], 3]);
+
+  await tap('.add-button');
+  await vi.waitFor(() => expect(texts('.name')).toEqual(['tea', 'cake']));
+});
+
+it.each([
+  ['may not be added to', false, undefined, { bin: 1, totals: 1, buttons: ['Оформить заказ100 ₽'] }],
+  ['may be added to', true, undefined, { bin: 0, totals: 0, buttons: ['Оформить заказ100 ₽'] }],
+  ['is of the brand rellisk', true, BRANDS.rellisk, { bin: 0, totals: 0, buttons: ['Заказать', 'Добавить к заказу'] }],
+])('at a table whose order %s the cart has what is needed there', async (_, mayAdd, brand, expected) => {
+  const { all, texts } = await open(['tea'], {}, () => {
+    TestBed.inject(GlobalWindow).ORGANIZATION_ID = brand;
+    TestBed.inject(OrderStateService).setDeskNumber('7');
+    TestBed.inject(OrderStateService).setIsAddOrderAllow(mayAdd);
+  });
+  expect({
+    bin: all('[aria-label="Очистить корзину"]').length,
+    totals: all('.totals').length,
+    buttons: texts('.foot button'),
+  }).toEqual(expected);
+});

@@ -1,0 +1,123 @@
+import { TestBed } from '@angular/core/testing';
+import { BRANDS } from '../../../deployment/brands';
+import {
+  OPEN_SALE_POINT,
+  OPEN_SHOP,
+  type OrderEngineOptions,
+  product,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { GlobalWindow, OrderType } from '../../core/platform';
+import type { SalePoint } from '../../core/server';
+import { OrderStateService } from '../../core/store';
+import { CartStateService, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { OrderScreenSetUp } from '../../order/rows';
+import { ShopOrderComponent } from './shop-order-component';
+
+const TEA = product('tea', { price: 150, allowed_physical_sale_points: [{ id: OPEN_SALE_POINT.id }] });
+const PRICED = { canOrder: true, purchaseAmount: 300, paymentAmount: 300, items: [{ product: TEA, count: 2, amount: 300 }] };
+const takeAway = new OrderType(20, 'Самовывоз');
+const NO_PLACE = 'Время и/или адрес доставки/самовывоза не заполнены.';
+
+interface Options extends OrderEngineOptions {
+  type?: OrderType | null;
+  salePoint?: SalePoint | null;
+  before?: () => void;
+}
+
+beforeEach(() => localStorage.clear());
+afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
+
+async function open({ type = takeAway, salePoint = OPEN_SALE_POINT, before, ...options }: Options = {}) {
+  const engine = await startOrderEngine({ ...options, replies: { 'shop-calc-cart': PRICED, ...options.replies } });
+  engine.cart.add({ product: TEA, count: 2 });
+  if (type) engine.get(OrderTypeStateService).setType(type);
+  engine.get(OrderSalePointStateService).setOrderSalePoint(salePoint);
+  engine.get(CartStateService).setPaymentType('100', true);
+  before?.();
+  const fixture = TestBed.createComponent(ShopOrderComponent);
+  fixture.autoDetectChanges();
+  await settle();
+  const page: HTMLElement = fixture.nativeElement;
+  const texts = (selector: string) => [...page.querySelectorAll(selector)].map((found) => found.textContent.trim());
+  const button = () => page.querySelector<HTMLButtonElement>('.foot button')!;
+  const sent = (name: string) => engine.server.calls.filter(({ endpoint }) => endpoint === name).map(({ body }) => body);
+  return { ...engine, page, texts, button, sent, screen: fixture.debugElement.injector.get(OrderScreenSetUp) };
+}
+
+it.each<[string, Options, string]>([
+  ['a delivery without an address', { type: new OrderType(10, 'Доставка') }, NO_PLACE],
+  ['a take-away without a sale point', { salePoint: null }, NO_PLACE],
+  ['a sale point without a name', { salePoint: { ...OPEN_SALE_POINT, name: '' } }, NO_PLACE],
+  [
+    'a product that is not sold there',
+    { shop: { ...OPEN_SHOP, is_salepoint_autodetecting: true }, salePoint: { ...OPEN_SALE_POINT, id: 'far' } },
+    'В корзине имеются товары, недоступные для заказа по указанному адресу. Удалите их или выберите другой адрес.',
+  ],
+  ['an error of the server', { replies: { 'shop-calc-cart': { ...PRICED, errorMessages: ['Мало'] } } }, 'Мало'],
+])('%s is named and holds the order back', async (_, options, notice) => {
+  const { texts, button } = await open(options);
+  expect([texts('.notice.bad'), button().disabled]).toEqual([[notice], true]);
+});
+
+it('without a type the first one is taken, and the server knows it before it prices the cart', async () => {
+  const { server, sent } = await open({ type: null });
+  const asked = server.calls.map(({ endpoint }) => endpoint);
+  expect(sent('set-state')).toContainEqual({ items: { type: 'delivery' } });
+  expect(asked.lastIndexOf('set-state')).toBeLessThan(asked.indexOf('shop-calc-cart'));
+});
+
+it('no order goes while the server has another type, and one that it never heard of is taken back', async () => {
+  const { server, get, button, screen } = await open();
+  let fail = (): void => undefined;
+  server.replies['set-state'] = () => new Promise((resolve) => (fail = () => resolve(500)));
+  const change = screen.changeOrderType(new OrderType(30, 'Предзаказ')).catch(() => 'failed');
+  await settle();
+  expect(button().disabled).toBe(true);
+
+  fail();
+  expect(await change).toBe('failed');
+  await settle();
+  expect([get(OrderTypeStateService).type, button().disabled]).toEqual([takeAway, false]);
+});
+
+it('a payment by card waits for the saved cards, and five quick taps are one order', async () => {
+  const { button, sent } = await open({
+    replies: { 'acquiring-client-buyer-card-list': { data: [{ id: 'mir' }] }, 'shop-place-order': { order_id: '1' } },
+    before: () => TestBed.inject(CartStateService).setPaymentType('200', true),
+  });
+  button().click();
+  await vi.waitFor(() => expect(button().disabled).toBe(false), 3000);
+  for (let tap = 0; tap < 5; tap++) button().click();
+  await settle();
+  expect(sent('shop-place-order')).toMatchObject([{ card_id: 'mir' }]);
+});
+
+it('a pre-order that needs the number of its table does not go without it', async () => {
+  const { page, button, said, sent } = await open({
+    type: new OrderType(30, 'Предзаказ'),
+    before: () => (TestBed.inject(GlobalWindow).ORGANIZATION_ID = BRANDS.tavrin),
+  });
+  expect(page.querySelector('.field.bad')).toBeNull();
+  button().click();
+  await settle();
+  expect([said, sent('shop-place-order')]).toEqual([['Укажите номер стола'], []]);
+  expect(page.querySelector('.field.bad')).not.toBeNull();
+});
+
+it.each([
+  [false, ['АдресНа БауманаСтолик 7', 'Способ оплаты'], 'Оформить заказ300 ₽'],
+  [true, ['tea2X150'], 'Оформить заказ'],
+])('at a table (adding allowed: %s) only what is needed there is shown', async (mayAdd, rows, label) => {
+  const { texts, button } = await open({
+    before: () => {
+      const table = TestBed.inject(OrderStateService);
+      table.setDeskNumber('7');
+      table.setDeskTitle('Столик 7');
+      table.setPhysicalSalePoint(OPEN_SALE_POINT);
+      table.setIsAddOrderAllow(mayAdd);
+    },
+  });
+  expect([texts('.row'), button().textContent]).toEqual([rows, label]);
+});
