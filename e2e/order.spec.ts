@@ -1,36 +1,34 @@
 import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { loggedInToken, openApp } from './buyer';
+import { DELIVERY, openWithCart } from './cart';
 import { expect, test } from './fixtures';
 
-// The app with one more page: `ng build --configuration order-walk`.
-test.use({ appFolder: 'dist/order-walk/browser', contextOptions: { reducedMotion: 'reduce' } });
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const NOON = '2025-12-26T12:00:00+03:00';
 
 test.beforeEach(async ({ page, stand }) => {
-  test.slow(); // many taps through many sheets
   await stand.surround({ now: NOON });
   await page.clock.setFixedTime(NOON);
-  await openApp(page, { at: '#/order-walk', as: DEMO_PHONE });
 });
 
-const row = (page: Page, name: string) => page.getByRole('button', { name });
-const goOn = (page: Page) => row(page, 'Продолжить').last().click();
+const cart = (page: Page) => page.locator('app-shop-cart');
+const orderPage = (page: Page) => page.locator('app-shop-order');
+const result = (page: Page) => page.locator('app-shop-order-result-modal');
+const button = (page: Page, name: string) => page.getByRole('button', { name });
+const onOrderPage = (page: Page, name: string) => orderPage(page).getByRole('button', { name });
+const checkOut = (page: Page) => cart(page).getByRole('button', { name: 'Оформить заказ' });
 
-/** In the sheet that opens with the first product. */
-async function takeAwayFromPushkinStreet(page: Page): Promise<void> {
-  await page.getByRole('radio', { name: 'Самовывоз' }).click();
-  await row(page, 'Выбрать адрес самовывоза').click();
-  await row(page, 'Сдобрина на Пушкина').click();
-  await goOn(page);
+async function closeSheet(page: Page): Promise<void> {
+  await button(page, 'Продолжить').click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
 }
 
-async function payCash(page: Page, changeFrom: string): Promise<void> {
-  await row(page, 'Способ оплаты').click();
+async function payCash(page: Page): Promise<void> {
+  await onOrderPage(page, 'Способ оплаты').click();
   await page.getByRole('radio', { name: 'Наличными' }).click();
-  await page.getByLabel('Требуется сдача с').last().fill(changeFrom);
-  await goOn(page);
+  await closeSheet(page);
 }
 
 /** What the server keeps of the guest's orders, latest first. */
@@ -40,53 +38,107 @@ async function history(page: Page) {
   return (await reply.json()).list;
 }
 
-test('the history holds what the guest has chosen on the way to the order, once', async ({ page, stand }) => {
-  await row(page, 'Сырники').click();
-  await takeAwayFromPushkinStreet(page);
-  await row(page, 'Овсянка').click();
-  await expect(row(page, 'Оформить заказ')).toContainText('670 ₽');
+test('a take-away for cash is booked once, as the screens have said', async ({ page, stand }) => {
+  await openWithCart(page, { syrniki: 1, oatmeal: 1 });
+  await expect(checkOut(page)).toContainText('670 ₽');
+  await cart(page).getByRole('group', { name: 'Овсянка' }).getByLabel('Больше').click();
+  await cart(page).getByRole('button', { name: '190 ₽' }).first().click(); // the suggested cinnamon roll
+  await expect(checkOut(page)).toContainText('1140 ₽');
+  await page.getByRole('textbox', { name: 'Списать бонусы' }).fill('100');
+  await page.keyboard.press('Enter');
+  await expect(checkOut(page)).toContainText('1040 ₽');
+  await checkOut(page).click();
 
-  await row(page, 'Самовывоз, в ближ. время, Сдобрина на Пушкина').click();
-  await row(page, 'Дата и время самовывоза').click();
+  await onOrderPage(page, 'Дата и время самовывоза').click();
   await page.getByRole('radio', { name: 'Ко времени' }).click();
   await page.locator('ion-picker-column-option', { hasText: '27 дек' }).click();
   await page.getByRole('button', { name: 'Выбрать', exact: true }).click();
-  await goOn(page);
-  await payCash(page, '1000');
+  await closeSheet(page);
+  await payCash(page);
+  await page.getByLabel('Требуется сдача с').fill('2000');
   await page.getByLabel('Комментарий к заказу').fill('Без сахара');
-  await goOn(page);
-  await row(page, 'Заказать').dblclick();
+  await onOrderPage(page, 'Оформить заказ').click({ clickCount: 5 });
 
-  const result = page.locator('app-shop-order-result-modal');
-  await expect(result).toContainText('670 ₽');
-  await expect(result).toContainText('27.12.2025 12:15');
+  await expect(result(page)).toContainText('1040 ₽');
+  await expect(result(page)).toContainText('27.12.2025 12:15');
   const [sent, ...further] = await stand.calls('shop-place-order');
-  expect(sent.body).toMatchObject({ payment_type: '100', changeFrom: 1000, comment: 'Без сахара' });
+  expect(sent.body).toMatchObject({ payment_type: '100', changeFrom: 2000, comment: 'Без сахара' });
   expect(further).toEqual([]);
   const [order] = await history(page);
-  await expect(result).toContainText(order.order_code);
+  await expect(result(page)).toContainText(order.order_code);
   expect(order).toMatchObject({
     order_type: 20,
     delivery_date: '2025-12-27 12:15:00',
     physical_sale_point_name: 'Сдобрина на Пушкина',
-    payment_amount: 670,
-    items: [{ name: 'Сырники с малиной и сметаной' }, { name: 'Овсянка с ягодами' }],
+    payment_amount: 1040,
+    items: [{ name: 'Сырники с малиной и сметаной' }, { name: 'Овсянка с ягодами' }, { name: expect.stringContaining("Булочка") }],
   });
 
-  await result.getByText('Закрыть').click();
+  await result(page).getByText('Закрыть').click();
   await expect(page).toHaveURL(/#\/main$/);
 });
 
-test('a guest whose saved cards cannot be loaded orders all the same', async ({ page, stand }) => {
+test('a reload loses nothing of a delivery with a promo code, and offers no order that is placed', async ({
+  page,
+  stand,
+}) => {
+  await openWithCart(page, { steak: 1 }, { place: DELIVERY });
+  await expect(checkOut(page)).toContainText('1389 ₽');
+  await page.getByRole('textbox', { name: 'Промокод' }).fill('ДОВЕЗЁМ');
+  await button(page, 'Применить').click();
+  await expect(cart(page)).toContainText('Применен');
+  await page.reload();
+  await expect(cart(page)).toContainText('Применен');
+  await checkOut(page).click();
+  await expect(onOrderPage(page, 'Оформить заказ')).toBeEnabled();
+
+  await page.reload();
+  await expect(onOrderPage(page, 'Выбрать адрес доставки')).toContainText('Баумана 12');
+  await expect(orderPage(page).locator('.totals')).toContainText(/Скидка:-99 ₽Доставка:99 ₽.*1290 ₽/);
+  await onOrderPage(page, 'Оформить заказ').click(); // with her saved card
+  await expect(result(page)).toContainText('1290 ₽');
+
+  await page.reload();
+  await expect(orderPage(page).locator('.totals')).toContainText('Позиций:0');
+  await expect(onOrderPage(page, 'Оформить заказ')).toBeDisabled();
+  expect(await stand.calls('shop-place-order')).toHaveLength(1);
+});
+
+test('on a poor line the cart stays, can be priced again, and is ordered without the saved cards', async ({
+  page,
+  stand,
+}) => {
+  const failure = page.getByRole('alertdialog', { name: 'Ошибка' }).getByRole('button');
+  await stand.answer('shop-calc-cart', { status: 500, times: 1 });
   await stand.refuse('acquiring-client-buyer-card-list', 'Банк не отвечает');
-  await row(page, 'Сырники').click();
-  const failure = page.getByRole('alertdialog', { name: 'Ошибка' });
-  await failure.getByRole('button').click();
-  await takeAwayFromPushkinStreet(page);
-  await row(page, 'Самовывоз, в ближ. время').click();
-  await failure.getByRole('button').click();
-  await payCash(page, '500');
-  await goOn(page);
-  await row(page, 'Заказать').click();
-  await expect(page.locator('app-shop-order-result-modal')).toContainText('390 ₽');
+  await stand.refuse('shop-place-order', 'Кухня не отвечает', { times: 1 });
+  await openWithCart(page, { syrniki: 1 });
+  await button(page, 'Попробовать снова').click();
+  await checkOut(page).click();
+  await failure.click();
+  await payCash(page);
+  await onOrderPage(page, 'Оформить заказ').click();
+  await failure.click();
+  await onOrderPage(page, 'Оформить заказ').click();
+  await expect(result(page)).toContainText('390 ₽');
+});
+
+test('a cart that is emptied after a look at the order leads to the menu, not back to the order', async ({ page }) => {
+  await openWithCart(page, { cookie: 3 });
+  await expect(cart(page).locator('app-cart-present')).toContainText('Печенье');
+  await expect(cart(page).getByRole('group', { name: 'Печенье' })).toHaveText('2');
+  await checkOut(page).click();
+  await onOrderPage(page, 'Назад').click();
+  await expect(orderPage(page)).toHaveCount(0);
+  await button(page, 'Очистить корзину').dblclick();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Очистить' }).click();
+  await expect(cart(page)).toContainText('Ваша корзина пуста');
+  await button(page, 'Вернуться назад').click();
+  await expect(page).toHaveURL(/#\/shop\/category-list/);
+});
+
+test('a guest who is not logged in gets the login in place of a cart', async ({ page }) => {
+  await openApp(page, { at: '#/shop/cart' });
+  await expect(page.locator('ion-modal')).toContainText(/телефон/i);
+  await expect(page).toHaveURL(/#\/main$/);
 });
