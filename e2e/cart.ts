@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
-import { DEMO_BRAND } from '../platform/hosting-page';
 import type { OrderValues } from '../platform/memory';
+import { DEMO_BRAND } from '../src/deployment/brands';
 import { loggedInToken, openApp } from './buyer';
 
 export const TAKE_AWAY: OrderValues = { type: 'takeaway', takeaway_physical_sale_point_id: 'pushkina' };

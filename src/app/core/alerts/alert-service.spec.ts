@@ -34,6 +34,18 @@ describe('AlertService', () => {
     expect(await asked).toBe(answer);
   });
 
+  it('asks once for a double tap, and again afterwards', async () => {
+    const wentOn = vi.fn();
+    const tap = () => void alerts.confirm({ message: 'Очистить?' }).then(wentOn);
+    tap();
+    tap();
+    await press('Да');
+    await shown(0);
+    expect(wentOn).toHaveBeenCalledOnce();
+    tap();
+    await shown();
+  });
+
   it('shows a lone header as the sub-header, and one button when there is nothing to agree to', async () => {
     const asked = alerts.confirm({ header: 'Выйти?', yesText: '' });
     await shown();

@@ -43,6 +43,8 @@ export class AlertService {
   private readonly kit = inject(AlertController);
   private readonly texts = inject(VariablesStateService);
   private readonly loadingState = inject(AppLoadingStateService);
+  /** The questions that are on their way to the screen, which takes taps until they stand. */
+  private readonly coming = new Set<string>();
 
   confirm({ header, message, noText, yesText }: Confirmation): Promise<boolean> {
     const yes = yesText ?? this.texts.getVariable('global.yesLabel');
@@ -123,8 +125,11 @@ export class AlertService {
 
   private ask<T>(options: AlertOptions, answers: Answer<T>[]): Promise<T> {
     return new Promise((resolve, reject) => {
+      const question = JSON.stringify(options);
+      if (this.coming.has(question)) return; // a double tap asks once, and goes on once
+      this.coming.add(question);
       const buttons = answers.map(({ value, ...button }) => ({ ...button, handler: () => resolve(value) }));
-      this.show({ ...options, buttons }).catch(reject);
+      this.show({ ...options, buttons }).catch(reject).finally(() => this.coming.delete(question));
     });
   }
 

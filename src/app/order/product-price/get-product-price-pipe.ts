@@ -3,7 +3,7 @@ import { PresentService } from '../presents';
 
 export interface PricedCartLine {
   sum?: number;
-  product?: { amount?: number | string; price?: number; external_id?: string };
+  product?: { amount?: number | string; price?: number | string; external_id?: string };
 }
 
 /** What a line of the cart costs, without the pieces that are presents. */
@@ -15,6 +15,6 @@ export class GetProductPricePipe implements PipeTransform {
     if (!product?.amount) return sum ?? 0;
     const { amount, price = 0, external_id } = product;
     const given = this.presents.presentsInCart.filter((present) => present.external_id === external_id);
-    return (Number(amount) - given.length * price).toFixed(2);
+    return (Number(amount) - given.length * Number(price)).toFixed(2);
   }
 }
