@@ -14,7 +14,10 @@ export async function openWithCart(
   { at = '#/shop/cart', place = TAKE_AWAY } = {},
 ): Promise<void> {
   const token = await loggedInToken(page, DEMO_PHONE);
-  await page.request.post('/api/set-state', { headers: { Authorization: token }, data: { items: place } });
+  const post = async (endpoint: string, data: object) =>
+    (await page.request.post(`/api/${endpoint}`, { headers: { Authorization: token }, data })).json();
+  await post('set-state', { items: place });
+  const { result: nearest } = await post('get-nearest-sale-point', { address_id: place.address_id });
   // Names and prices come with the first calculation.
   const lines = Object.entries(units).map(([id, count]) => {
     const features = { '': { feature: { feature_id: '' }, count, sum: 0 } };
@@ -24,7 +27,7 @@ export async function openWithCart(
     products: Object.fromEntries(lines),
     count: lines.reduce((total, [, { count }]) => total + count, 0),
     sum: 0,
-    params: { ...NO_CHOICES, deliverySalePointId: place.address_id ? 'baumana' : null },
+    params: { ...NO_CHOICES, deliverySalePointId: nearest?.id, deliverySalePointOrderTime: nearest && JSON.parse(nearest.order_time) },
   };
   await page.addInitScript(
     ([key, value]) => localStorage.setItem(key, localStorage.getItem(key) ?? value),

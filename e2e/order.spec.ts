@@ -109,7 +109,7 @@ test('on a poor line the cart stays, can be priced again, and is ordered without
   stand,
 }) => {
   const failure = page.getByRole('alertdialog', { name: 'Ошибка' }).getByRole('button');
-  await stand.answer('shop-calc-cart', { status: 500, times: 1 });
+  await stand.refuse('shop-calc-cart', 'Касса не отвечает', { times: 1 });
   await stand.refuse('acquiring-client-buyer-card-list', 'Банк не отвечает');
   await stand.refuse('shop-place-order', 'Кухня не отвечает', { times: 1 });
   await openWithCart(page, { syrniki: 1 });

@@ -17,7 +17,6 @@ import {
 } from '../cart/price-cart';
 import { buyer, pictures, type Call, type Endpoints } from '../endpoint';
 import { balance } from '../guests';
-import { suggestFor } from './catalogue';
 
 export interface CartBody {
   items: CartItem[];
@@ -27,6 +26,7 @@ export interface CartBody {
 }
 
 const SLIDER_OPTIONS = { slides_per_view: '2', slides_offset: '50', space_between: '8', free_mode: true };
+const ADD_TO_ORDER = ['mors', 'pirozhki', 'doughnut', 'orange-juice', 'baguette'];
 const TEASERS_FROM = 3000;
 
 export const cart: Endpoints = {
@@ -144,7 +144,7 @@ function addToOrder({ lines }: PricedCart, picture: PictureAddress): object[] {
       id: 'add-to-order',
       slider_options: SLIDER_OPTIONS,
       style: {},
-      cashbox_products: suggestFor(inCart, picture).map(({ id, name, price, images_url }) => {
+      cashbox_products: allProducts(picture).filter(({ id }) => ADD_TO_ORDER.includes(id) && !inCart.includes(id)).map(({ id, name, price, images_url }) => {
         return { id, name, price, images_url };
       }),
     },

@@ -53,7 +53,7 @@ function byId(products: ProductRecord[]): Record<string, ProductRecord> {
 }
 
 /** Something from the counter: simple to add, and not in the cart yet. */
-export function suggestFor(productIds: string[], picture: PictureAddress): ProductRecord[] {
+function suggestFor(productIds: string[], picture: PictureAddress): ProductRecord[] {
   const counter = ['roll', 'cookie', 'cheesecake', 'eclair', 'lemonade', 'croissant'];
   return allProducts(picture)
     .filter(({ id }) => counter.includes(id) && !productIds.includes(id))
