@@ -27,7 +27,11 @@ export async function openWithCart(
     products: Object.fromEntries(lines),
     count: lines.reduce((total, [, { count }]) => total + count, 0),
     sum: 0,
-    params: { ...NO_CHOICES, deliverySalePointId: nearest?.id, deliverySalePointOrderTime: nearest && JSON.parse(nearest.order_time) },
+    params: {
+      ...NO_CHOICES,
+      deliverySalePointId: nearest?.id,
+      deliverySalePointOrderTime: nearest && JSON.parse(nearest.order_time),
+    },
   };
   await page.addInitScript(
     ([key, value]) => localStorage.setItem(key, localStorage.getItem(key) ?? value),

@@ -44,10 +44,7 @@ function count(output) {
   }
 }
 
-const builds = [
-  step('production build', 'ng build'),
-  step('build with a page to order from', 'ng build --configuration order-walk'),
-];
+const build = step('production build', 'ng build');
 const checks = [
   step('types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json && tsc -p widget-js'),
   step(
@@ -59,7 +56,7 @@ const checks = [
   step('unit tests that need a layout or a canvas', 'ng test --watch=false --configuration browser'),
   step('widget and platform tests', 'vitest run --config vitest.scripts.config.ts'),
 ];
-const isBuilt = (await Promise.all(builds)).every(Boolean);
+const isBuilt = await build;
 await Promise.all(checks); // the walks have the machine to themselves, or they would time out on it
 if (isBuilt) await step('walks in the browser', 'playwright test');
 

@@ -144,9 +144,11 @@ function addToOrder({ lines }: PricedCart, picture: PictureAddress): object[] {
       id: 'add-to-order',
       slider_options: SLIDER_OPTIONS,
       style: {},
-      cashbox_products: allProducts(picture).filter(({ id }) => ADD_TO_ORDER.includes(id) && !inCart.includes(id)).map(({ id, name, price, images_url }) => {
-        return { id, name, price, images_url };
-      }),
+      cashbox_products: allProducts(picture)
+        .filter(({ id }) => ADD_TO_ORDER.includes(id) && !inCart.includes(id))
+        .map(({ id, name, price, images_url }) => {
+          return { id, name, price, images_url };
+        }),
     },
   ];
 }

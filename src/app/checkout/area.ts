@@ -1,6 +1,21 @@
 import type { Area } from '../core/areas';
+import { guardedBy } from '../shell';
+
+const buyersOnly = guardedBy(() => import('./buyers-only').then((m) => m.buyersOnly));
 
 export const CHECKOUT_AREA: Area = {
+  pages: [
+    {
+      path: 'shop/cart',
+      loadComponent: () => import('./cart/shop-cart-component').then((m) => m.ShopCartComponent),
+      canActivate: [buyersOnly],
+    },
+    {
+      path: 'shop/order',
+      loadComponent: () => import('./order/shop-order-component').then((m) => m.ShopOrderComponent),
+      canActivate: [buyersOnly],
+    },
+  ],
   sheets: {
     AcquiringCardAddModal: () =>
       import('./bank-cards/acquiring-card-add-modal').then((m) => m.AcquiringCardAddModal),

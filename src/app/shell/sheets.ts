@@ -1,6 +1,7 @@
 import type { Nothing, Sheet } from '../core/modals';
+import type { CartModifiers, CartProductRecord } from '../core/order-records';
 import type { LoginCloseResult } from '../core/platform';
-import type { ServerProduct, VkIdAuthPayload } from '../core/server';
+import type { VkIdAuthPayload } from '../core/server';
 
 /** Where a confirmation code has been sent. */
 export interface CodeToConfirm {
@@ -29,12 +30,22 @@ declare module '../core/modals' {
     LoginConfirmPage: Sheet<CodeToConfirm | { vkIdAuthPayload: VkIdAuthPayload }, LoginCloseResult>;
     MessagesListModal: Sheet<{ fromPush?: boolean }>;
     OrderCodePage: Sheet<TillCodes>;
-    ShopProductViewModal: Sheet<{
-      product?: ServerProduct;
-      productId?: string;
-      showCaseId?: string | null;
-      fromMainRecommendation?: boolean;
-    }>;
+    /** Answers only for an item of a combo (`fromKit`), with its modifiers. */
+    ShopProductViewModal: Sheet<
+      {
+        product?: CartProductRecord & { comboModifiers?: CartModifiers };
+        productId?: string;
+        showCaseId?: string | null;
+        fromMainRecommendation?: boolean;
+        fromCart?: boolean;
+        fromKit?: boolean;
+        comboProductId?: string;
+        groupId?: string;
+        viewType?: string;
+        hideProduct?: boolean;
+      },
+      CartModifiers
+    >;
     SignupModal: Sheet;
     UrlInternalModal: Sheet<{ url: string; title?: string }>;
   }

@@ -14,7 +14,9 @@ import { ShopSettingsStore } from '../../order/settings';
     @let title = org.isZurrow ? 'Списать зурры' : ('shop.cart.bonuses.writeOffLabel' | var_text);
     <div class="label">
       <b>{{ title }}</b>
-      <span class="small second">{{ 'shop.cart.bonuses.maxWriteOffLabel' | var_text }} {{ maxWriteOffBonus() }}</span>
+      <span class="small second"
+        >{{ 'shop.cart.bonuses.maxWriteOffLabel' | var_text }} {{ maxWriteOffBonus() }}</span
+      >
     </div>
     <form
       class="field"
@@ -35,11 +37,20 @@ import { ShopSettingsStore } from '../../order/settings';
         (input)="changeWriteOfBonusText(numberOnly(field))"
       />
       @if (isSubmitted()) {
-        <button type="button" class="icon-button" aria-label="Не списывать" (click)="changeWriteOfBonusText('')">
+        <button
+          type="button"
+          class="icon-button"
+          aria-label="Не списывать"
+          (click)="changeWriteOfBonusText('')"
+        >
           <i class="app-icon-close" style="--size: 20px" aria-hidden="true"></i>
         </button>
       } @else {
-        <button type="submit" class="do" [disabled]="!allowChangeWriteOff || maxWriteOffBonus() === undefined">
+        <button
+          type="submit"
+          class="do"
+          [disabled]="!allowChangeWriteOff || maxWriteOffBonus() === undefined"
+        >
           {{ 'shop.cart.bonuses.withdrawLabel' | var_text }}
         </button>
       }
@@ -73,7 +84,9 @@ export class BonusWriteOffComponent {
   /** An amount that was held back stays so, also when the cart has grown to allow it. */
   protected readonly isTooMuch = computed(() => {
     const wasHeldBack = Number(this.writeOffBonus()) !== this.cartState.writeOffBonus;
-    return this.isSubmitted() && (wasHeldBack || Number(this.bonuses()) > (this.maxWriteOffBonus() ?? Infinity));
+    return (
+      this.isSubmitted() && (wasHeldBack || Number(this.bonuses()) > (this.maxWriteOffBonus() ?? Infinity))
+    );
   });
   protected readonly isAccepted = computed(
     () => this.isSubmitted() && !this.isTooMuch() && Number(this.bonuses()) > 0,

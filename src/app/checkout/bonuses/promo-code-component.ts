@@ -42,7 +42,12 @@ const NOTES = {
       @if (!cartState.promocode) {
         <button type="submit" class="do">{{ 'global.applyLabel' | var_text }}</button>
       } @else if (isAnswered()) {
-        <button type="button" class="icon-button" aria-label="Убрать промокод" (click)="clearPromocodeBonus()">
+        <button
+          type="button"
+          class="icon-button"
+          aria-label="Убрать промокод"
+          (click)="clearPromocodeBonus()"
+        >
           <i class="app-icon-close" style="--size: 20px" aria-hidden="true"></i>
         </button>
       } @else {
@@ -50,7 +55,9 @@ const NOTES = {
       }
     </form>
     @if (result(); as result) {
-      <p class="small" role="status" [class]="isRefused() ? 'wrong' : 'applied'">{{ notes[result] | var_text }}</p>
+      <p class="small" role="status" [class]="isRefused() ? 'wrong' : 'applied'">
+        {{ notes[result] | var_text }}
+      </p>
     }
   `,
   styleUrls: ['./bonus-field.css', '../sums/pending.css'],
@@ -68,7 +75,9 @@ export class PromoCodeComponent {
   protected readonly isAnswered = computed(
     () => !!this.cartState.promocode && this.cartState.calcedCart !== this.before(),
   );
-  protected readonly result = computed(() => (this.isAnswered() ? promoCodeResult(this.cartState.calcedCart) : null));
+  protected readonly result = computed(() =>
+    this.isAnswered() ? promoCodeResult(this.cartState.calcedCart) : null,
+  );
   protected readonly isRefused = computed(() => !!this.result() && this.result() !== 'applied');
   protected readonly notes = NOTES;
 

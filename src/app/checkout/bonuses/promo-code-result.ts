@@ -12,7 +12,9 @@ export function errorPromoCode(message: string): boolean {
 /** What a calculation made of the promo code; nothing where it does not tell, or got no answer. */
 export function promoCodeResult(cart: CalcedCart): 'applied' | 'invalid' | 'termsNotMet' | null {
   if (!Object.keys(cart).length) return null;
-  const isRefused = cart.errorMessages?.some((text) => errorPromoCode(text) || text.toLowerCase().includes(USED));
+  const isRefused = cart.errorMessages?.some(
+    (text) => errorPromoCode(text) || text.toLowerCase().includes(USED),
+  );
   if (cart.warningMessages?.length) return isRefused ? null : 'termsNotMet';
   return !isRefused && Number(cart.discountKorvala) ? 'applied' : 'invalid';
 }

@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { VarTextPipe } from '../../core/texts';
 import type { CartItem } from '../../order/cart';
 import { GetProductPricePipe } from '../../order/product-price';
+import { ProductUnitsService } from '../../shop/units';
 import { GetImageUrlPipe } from '../../ui/pictures';
 import { MoneyPipe } from '../sums/money-pipe';
 import { ShopCartUtilsService } from './shop-cart-utils-service';
 
-/** The unit that goes without saying. */
-const PIECES = 'шт';
+const KILOGRAMS = 'кг';
 
 /** One product in the cart, at a table too: what it costs, how many, and what was chosen for it. */
 @Component({
@@ -22,6 +22,7 @@ export class CartLineComponent {
   readonly item = input.required<CartItem>();
   readonly isContainImageDisplay = input(false);
 
+  private readonly units = inject(ProductUnitsService);
   protected readonly utils = inject(ShopCartUtilsService);
 
   protected readonly modifiers = computed(() => this.utils.getModifiers(this.item()));
@@ -31,6 +32,8 @@ export class CartLineComponent {
   });
   protected readonly quantity = computed(() => {
     const { count, product } = this.item();
-    return product.unit && product.unit !== PIECES ? `${count} ${product.unit}` : count;
+    // Weighed goods may be counted in hundreds of grams, and named in kilograms.
+    const isWeighed = !!product.price_unit && product.unit === KILOGRAMS;
+    return isWeighed ? this.units.getWeightCount(product, count) : this.units.getUnitCount(product, count);
   });
 }

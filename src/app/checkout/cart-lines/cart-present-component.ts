@@ -9,7 +9,11 @@ import { GetImageUrlPipe } from '../../ui/pictures';
   imports: [GetImageUrlPipe, VarTextPipe],
   template: `
     <div class="row cart-line">
-      <span class="pic s" [class.whole]="isContainImageDisplay()" [style.background-image]="picture() | getImageUrl"></span>
+      <span
+        class="pic s"
+        [class.whole]="isContainImageDisplay()"
+        [style.background-image]="picture() | getImageUrl"
+      ></span>
       <div class="mid">
         <span class="two">{{ present().name }}</span>
         <div class="ends-row">

@@ -25,7 +25,15 @@ it.each([
 describe('the modifiers of a line', () => {
   const modifiers = {
     single: [{ id: 'sugar', name: 'Сахар' }, { id: 'ice' }],
-    groups: [{ id: 'milk', modifiers: [{ id: 'oat', name: 'Овсяное' }, { id: 'soy', name: 'Соевое' }] }],
+    groups: [
+      {
+        id: 'milk',
+        modifiers: [
+          { id: 'oat', name: 'Овсяное' },
+          { id: 'soy', name: 'Соевое' },
+        ],
+      },
+    ],
   };
 
   it.each([

@@ -21,7 +21,9 @@ export function withoutPresents(rows: CartItem[], presents: Present[]): CartItem
       count--;
     }
     if (count === row.count) return row;
-    return count > 0 ? { ...row, count: hundredths(count), sum: hundredths((row.sum / row.count) * count) } : [];
+    return count > 0
+      ? { ...row, count: hundredths(count), sum: hundredths((row.sum / row.count) * count) }
+      : [];
   });
 }
 

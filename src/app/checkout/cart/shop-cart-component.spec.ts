@@ -1,7 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { BRANDS } from '../../../deployment/brands';
 import type { ServerCall } from '../../../testing';
-import { OPEN_SHOP, type OrderEngineOptions, product, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import {
+  OPEN_SHOP,
+  type OrderEngineOptions,
+  product,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
 import type { CartProductRecord } from '../../core/order-records';
 import { GlobalWindow } from '../../core/platform';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
@@ -62,7 +68,8 @@ async function open(units: string[], options: OrderEngineOptions = {}, before?: 
   await settle();
   const page: HTMLElement = fixture.nativeElement;
   const all = (selector: string) => [...page.querySelectorAll<HTMLElement>(selector)];
-  const texts = (selector: string) => all(selector).map((found) => found.textContent.replace(/\s+/g, ' ').trim());
+  const texts = (selector: string) =>
+    all(selector).map((found) => found.textContent.replace(/\s+/g, ' ').trim());
   const tap = (selector: string) => {
     all(selector)[0].click();
     return settle();
@@ -74,7 +81,9 @@ async function open(units: string[], options: OrderEngineOptions = {}, before?: 
     return settle();
   };
   const asked = () =>
-    engine.server.calls.filter(({ endpoint }) => endpoint === 'shop-calc-cart').map(({ body }) => body as Asked);
+    engine.server.calls
+      .filter(({ endpoint }) => endpoint === 'shop-calc-cart')
+      .map(({ body }) => body as Asked);
   const canGoOn = () => !page.querySelector<HTMLButtonElement>('.foot button')!.disabled;
   return { ...engine, all, texts, tap, type, asked, canGoOn };
 }
@@ -86,7 +95,9 @@ it('prices and counts wait for the answer to the last of several taps, and come 
   const { server, all, texts, tap, canGoOn } = await open(['tea']);
   const answers: ((hasFailed: boolean) => void)[] = [];
   server.replies['shop-calc-cart'] = (call) =>
-    new Promise((resolve) => answers.push((hasFailed) => resolve(hasFailed ? 500 : price(call))));
+    new Promise((resolve) =>
+      answers.push((hasFailed) => resolve(hasFailed ? { success: false } : price(call))),
+    );
   await tap(PLUS);
   await tap(PLUS);
   answers[0](false);
@@ -124,7 +135,12 @@ it('a charge has a row of its own and is no position; left alone it empties the 
 
 it('a present folds out of its row, also when the presents come after the prices, and can be taken out', async () => {
   let sendPresents = (): void => undefined;
-  const list = [0, 2].map((realization_channel) => ({ id: 'tea', external_id: 'till-tea', name: 'Чай', realization_channel }));
+  const list = [0, 2].map((realization_channel) => ({
+    id: 'tea',
+    external_id: 'till-tea',
+    name: 'Чай',
+    realization_channel,
+  }));
   const { get, texts, tap } = await open(['tea', 'tea', 'tea'], {
     replies: {
       'gift-list': () => new Promise((resolve) => (sendPresents = () => resolve({ list }))),
@@ -155,8 +171,11 @@ it('bonuses are sent only within the limit, and editing takes them back at once'
   expect([all('.bonuses-input__success').length, texts('.foot .amount')]).toEqual([1, ['110 ₽']]);
 
   await type(block, '9');
-  expect(asked().map(({ writeOffBonus }) => writeOffBonus)).toEqual([0, 0, 90, 0]);
-  expect([(all(`${block} input`)[0] as HTMLInputElement).value, texts('.foot .amount')]).toEqual(['9', ['200 ₽']]);
+  expect(asked().map(({ writeOffBonus }) => writeOffBonus)).toEqual([0, 0, 0, 90, 0]);
+  expect([(all(`${block} input`)[0] as HTMLInputElement).value, texts('.foot .amount')]).toEqual([
+    '9',
+    ['200 ₽'],
+  ]);
 });
 
 it('a promo code gets its verdict under its field only, and an edit takes it back, also before the answer', async () => {
@@ -183,7 +202,11 @@ it('suggests each related product once under its name in the menu, and products 
     { id: 'look', slider_content: [{ file: 'pie.png', name: 'Пирог', price: 5 }] },
     { id: 'nothing' },
   ];
-  const slider_content = [{ action_params: 'cake' }, { action_params: 'gone', name: 'Был' }, { action_params: 'cake' }];
+  const slider_content = [
+    { action_params: 'cake' },
+    { action_params: 'gone', name: 'Был' },
+    { action_params: 'cake' },
+  ];
   const { all, texts, tap } = await open(['tea'], {
     replies: {
       'shop-calc-cart': (call) => ({ ...price(call), blocks }),
@@ -201,7 +224,12 @@ it('suggests each related product once under its name in the menu, and products 
 it.each([
   ['may not be added to', false, undefined, { bin: 1, totals: 1, buttons: ['Оформить заказ100 ₽'] }],
   ['may be added to', true, undefined, { bin: 0, totals: 0, buttons: ['Оформить заказ100 ₽'] }],
-  ['is of the brand rellisk', true, BRANDS.rellisk, { bin: 0, totals: 0, buttons: ['Заказать', 'Добавить к заказу'] }],
+  [
+    'is of the brand rellisk',
+    true,
+    BRANDS.rellisk,
+    { bin: 0, totals: 0, buttons: ['Заказать', 'Добавить к заказу'] },
+  ],
 ])('at a table whose order %s the cart has what is needed there', async (_, mayAdd, brand, expected) => {
   const { all, texts } = await open(['tea'], {}, () => {
     TestBed.inject(GlobalWindow).ORGANIZATION_ID = brand;

@@ -122,7 +122,8 @@ export class ShopCartComponent {
 
   protected async goToShopCartOrder(): Promise<void> {
     if (!(await this.mobileOrder.isAllowToPay())) return;
-    if (this.orderCart.sum <= 0) await this.alerts.error(this.texts.getVariable('showCartPage.error.zeroOrderSum'));
+    if (this.orderCart.sum <= 0)
+      await this.alerts.error(this.texts.getVariable('showCartPage.error.zeroOrderSum'));
     else if (await this.auth.suggestLoginIfUnlogged()) await this.nav.shopOrder();
   }
 

@@ -16,7 +16,12 @@ import { OrderScreenSetUp } from '../../order/rows';
 import { ShopOrderComponent } from './shop-order-component';
 
 const TEA = product('tea', { price: 150, allowed_physical_sale_points: [{ id: OPEN_SALE_POINT.id }] });
-const PRICED = { canOrder: true, purchaseAmount: 300, paymentAmount: 300, items: [{ product: TEA, count: 2, amount: 300 }] };
+const PRICED = {
+  canOrder: true,
+  purchaseAmount: 300,
+  paymentAmount: 300,
+  items: [{ product: TEA, count: 2, amount: 300 }],
+};
 const takeAway = new OrderType(20, 'Самовывоз');
 const NO_PLACE = 'Время и/или адрес доставки/самовывоза не заполнены.';
 
@@ -30,7 +35,10 @@ beforeEach(() => localStorage.clear());
 afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
 
 async function open({ type = takeAway, salePoint = OPEN_SALE_POINT, before, ...options }: Options = {}) {
-  const engine = await startOrderEngine({ ...options, replies: { 'shop-calc-cart': PRICED, ...options.replies } });
+  const engine = await startOrderEngine({
+    ...options,
+    replies: { 'shop-calc-cart': PRICED, ...options.replies },
+  });
   engine.cart.add({ product: TEA, count: 2 });
   if (type) engine.get(OrderTypeStateService).setType(type);
   engine.get(OrderSalePointStateService).setOrderSalePoint(salePoint);
@@ -40,10 +48,19 @@ async function open({ type = takeAway, salePoint = OPEN_SALE_POINT, before, ...o
   fixture.autoDetectChanges();
   await settle();
   const page: HTMLElement = fixture.nativeElement;
-  const texts = (selector: string) => [...page.querySelectorAll(selector)].map((found) => found.textContent.trim());
+  const texts = (selector: string) =>
+    [...page.querySelectorAll(selector)].map((found) => found.textContent.trim());
   const button = () => page.querySelector<HTMLButtonElement>('.foot button')!;
-  const sent = (name: string) => engine.server.calls.filter(({ endpoint }) => endpoint === name).map(({ body }) => body);
-  return { ...engine, page, texts, button, sent, screen: fixture.debugElement.injector.get(OrderScreenSetUp) };
+  const sent = (name: string) =>
+    engine.server.calls.filter(({ endpoint }) => endpoint === name).map(({ body }) => body);
+  return {
+    ...engine,
+    page,
+    texts,
+    button,
+    sent,
+    screen: fixture.debugElement.injector.get(OrderScreenSetUp),
+  };
 }
 
 it.each<[string, Options, string]>([
@@ -52,26 +69,38 @@ it.each<[string, Options, string]>([
   ['a sale point without a name', { salePoint: { ...OPEN_SALE_POINT, name: '' } }, NO_PLACE],
   [
     'a product that is not sold there',
-    { shop: { ...OPEN_SHOP, is_salepoint_autodetecting: true }, salePoint: { ...OPEN_SALE_POINT, id: 'far' } },
+    {
+      shop: { ...OPEN_SHOP, is_salepoint_autodetecting: true },
+      salePoint: { ...OPEN_SALE_POINT, id: 'far' },
+    },
     'В корзине имеются товары, недоступные для заказа по указанному адресу. Удалите их или выберите другой адрес.',
   ],
-  ['an error of the server', { replies: { 'shop-calc-cart': { ...PRICED, errorMessages: ['Мало'] } } }, 'Мало'],
+  [
+    'an error of the server',
+    { replies: { 'shop-calc-cart': { ...PRICED, errorMessages: ['Мало'] } } },
+    'Мало',
+  ],
 ])('%s is named and holds the order back', async (_, options, notice) => {
   const { texts, button } = await open(options);
   expect([texts('.notice.bad'), button().disabled]).toEqual([[notice], true]);
 });
 
 it('without a type the first one is taken, and the server knows it before it prices the cart', async () => {
-  const { server, sent } = await open({ type: null });
-  const asked = server.calls.map(({ endpoint }) => endpoint);
+  let store = (): void => undefined;
+  const stored = new Promise<object>((resolve) => (store = () => resolve({})));
+  const { sent } = await open({ type: null, replies: { 'set-state': () => stored } });
   expect(sent('set-state')).toContainEqual({ items: { type: 'delivery' } });
-  expect(asked.lastIndexOf('set-state')).toBeLessThan(asked.indexOf('shop-calc-cart'));
+  expect(sent('shop-calc-cart')).toEqual([]);
+  store();
+  await settle();
+  expect(sent('shop-calc-cart')).toHaveLength(1);
 });
 
 it('no order goes while the server has another type, and one that it never heard of is taken back', async () => {
   const { server, get, button, screen } = await open();
   let fail = (): void => undefined;
-  server.replies['set-state'] = () => new Promise((resolve) => (fail = () => resolve(500)));
+  const refusal = new Promise<object>((resolve) => (fail = () => resolve({ success: false })));
+  server.replies['set-state'] = () => refusal;
   const change = screen.changeOrderType(new OrderType(30, 'Предзаказ')).catch(() => 'failed');
   await settle();
   expect(button().disabled).toBe(true);
@@ -84,7 +113,10 @@ it('no order goes while the server has another type, and one that it never heard
 
 it('a payment by card waits for the saved cards, and five quick taps are one order', async () => {
   const { button, sent } = await open({
-    replies: { 'acquiring-client-buyer-card-list': { data: [{ id: 'mir' }] }, 'shop-place-order': { order_id: '1' } },
+    replies: {
+      'acquiring-client-buyer-card-list': { data: [{ id: 'mir' }] },
+      'shop-place-order': { order_id: '1' },
+    },
     before: () => TestBed.inject(CartStateService).setPaymentType('200', true),
   });
   button().click();

@@ -109,10 +109,14 @@ export class ShopOrderComponent {
   protected readonly isNameMissing = computed(() => !this.userInfo.checkValidFullName());
   /** A sale point without a name is none. */
   protected readonly isAddressEmpty = computed(
-    () => this.cartStore.isAddressEmpty || (!!this.orderType.type?.needSalePoint && !this.place.orderSalePoint?.name),
+    () =>
+      this.cartStore.isAddressEmpty ||
+      (!!this.orderType.type?.needSalePoint && !this.place.orderSalePoint?.name),
   );
   private readonly isCommonExcluded = computed(() =>
-    this.productsList().some((line) => this.order.isExcludedInDelivery(line) || this.order.isExcludedInTakeAway(line)),
+    this.productsList().some(
+      (line) => this.order.isExcludedInDelivery(line) || this.order.isExcludedInTakeAway(line),
+    ),
   );
 
   protected readonly errors = computed(() => {
@@ -158,7 +162,8 @@ export class ShopOrderComponent {
     if (this.isPlacing()) return;
     this.isPlacing.set(true);
     try {
-      if ((await this.mobileOrder.isAllowToPay()) && (await this.checkComment())) await this.cart.placeOrder(true);
+      if ((await this.mobileOrder.isAllowToPay()) && (await this.checkComment()))
+        await this.cart.placeOrder(true);
     } finally {
       this.isPlacing.set(false);
     }

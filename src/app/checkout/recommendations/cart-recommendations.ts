@@ -2,7 +2,6 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import { NavigationActionCode } from '../../core/platform';
 import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type ProductRecommendation } from '../../core/server';
-import { Latest } from '../../core/start';
 import { VariablesStateService } from '../../core/texts';
 import type { Slide, SliderBlock } from '../../main-page/data';
 import type { CartItem } from '../../order/cart';
@@ -30,7 +29,6 @@ export class CartRecommendations {
   private readonly cartStore = inject(CartStore);
   private readonly order = inject(OrderService);
 
-  private readonly latest = new Latest();
   private readonly related = signal<Recommendation | null>(null);
   private readonly addToOrder = signal<Recommendation | null>(null);
 
@@ -61,21 +59,26 @@ export class CartRecommendations {
   }
 
   private async loadRecommendation(items: CartItem[]): Promise<void> {
-    const isLatest = this.latest.begin();
+    const entry = this.addToOrder();
     const products_ids = items.map(({ product }) => product.id);
     const { data } = await this.api.relatedProductsRecommendation({ products_ids });
     if (!data?.block) return;
     const slides = await this.loadProductsAndPrepare(data);
-    if (isLatest()) this.related.set({ title: data.title, sliders: slider(data.block, slides, true) });
+    if (entry === this.addToOrder())
+      this.related.set({ title: data.title, sliders: slider(data.block, slides, true) });
   }
 
   /** One slide for each product, named as the menu names it. */
   private async loadProductsAndPrepare({ block }: ProductRecommendation): Promise<Slide[]> {
-    const slides = new Map<string, Slide>((block.slider_content ?? []).map((slide) => [slide.action_params, slide]));
+    const slides = new Map<string, Slide>(
+      (block.slider_content ?? []).map((slide) => [slide.action_params, slide]),
+    );
     const { showCaseId } = this.cartStore;
     const params = { ...this.order.getOrderParams(), ...(showCaseId && { product_showcase_id: showCaseId }) };
     const categories = await this.functions.getProductsForSliderNoAuth(params, this.destroyRef);
-    const menu = Object.values(categories ?? {}).flatMap((category) => Object.values(category?.products ?? {}));
+    const menu = Object.values(categories ?? {}).flatMap((category) =>
+      Object.values(category?.products ?? {}),
+    );
     return [...slides].map(([id, slide]) => ({
       ...slide,
       name: menu.find((product) => product.id === id)?.name ?? slide.name,
@@ -84,9 +87,15 @@ export class CartRecommendations {
 }
 
 /** None without slides. */
-function slider(frame: Omit<SliderBlock, 'type'>, slides: Slide[], isFromCart: boolean): Recommendation['sliders'] {
+function slider(
+  frame: Omit<SliderBlock, 'type'>,
+  slides: Slide[],
+  isFromCart: boolean,
+): Recommendation['sliders'] {
   const style = { ...MARGIN, ...frame.style };
-  return slides.length ? [{ block: { ...frame, type: 'slider', style, slider_content: slides }, isFromCart }] : [];
+  return slides.length
+    ? [{ block: { ...frame, type: 'slider', style, slider_content: slides }, isFromCart }]
+    : [];
 }
 
 /** Products to add, or else bare pictures. */

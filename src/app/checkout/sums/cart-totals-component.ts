@@ -82,7 +82,9 @@ export class CartTotalsComponent {
   protected readonly cartState = inject(CartStateService);
 
   protected readonly services = computed(() => prepareServices(this.orderCart.products));
-  protected readonly positions = computed(() => Number((this.orderCart.count - this.services().length).toFixed(2)));
+  protected readonly positions = computed(() =>
+    Number((this.orderCart.count - this.services().length).toFixed(2)),
+  );
   /** The order page marks what the server is working out anew, or has something against. */
   protected readonly doubt = computed(() => {
     const { loading, calcedCart } = this.cartState;
@@ -90,6 +92,8 @@ export class CartTotalsComponent {
   });
 
   protected title(row: keyof typeof CART_TITLES): string {
-    return this.ofOrder() ? `${this.texts.getVariable(ORDER_TITLES[row])}:` : this.texts.getVariable(CART_TITLES[row]);
+    return this.ofOrder()
+      ? `${this.texts.getVariable(ORDER_TITLES[row])}:`
+      : this.texts.getVariable(CART_TITLES[row]);
   }
 }

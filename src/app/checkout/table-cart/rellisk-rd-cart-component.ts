@@ -14,14 +14,25 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
       <div class="row">
         <span class="mid two">{{ item.product.name }}</span>
         @if (item.product.amount) {
-          <app-rellisk-price [price]="item.product.amount" [label]="item.product.quantity_min ? ('waiter.cart.priceTitle' | var_text) : ''" />
+          <app-rellisk-price
+            [price]="item.product.amount"
+            [label]="item.product.quantity_min ? ('waiter.cart.priceTitle' | var_text) : ''"
+          />
         }
         <div class="qty" role="group" [attr.aria-label]="item.product.name">
-          <button type="button" aria-label="Меньше" (click)="utils.calculateProduct({ action: 'remove', product: item })">
+          <button
+            type="button"
+            aria-label="Меньше"
+            (click)="utils.calculateProduct({ action: 'remove', product: item })"
+          >
             <i class="app-icon-minus" style="--size: 20px" aria-hidden="true"></i>
           </button>
           <span>{{ item.count }}</span>
-          <button type="button" aria-label="Больше" (click)="utils.calculateProduct({ action: 'add', product: item })">
+          <button
+            type="button"
+            aria-label="Больше"
+            (click)="utils.calculateProduct({ action: 'add', product: item })"
+          >
             <i class="app-icon-plus" style="--size: 20px" aria-hidden="true"></i>
           </button>
         </div>

@@ -129,7 +129,9 @@ export class AlertService {
       if (this.coming.has(question)) return; // a double tap asks once, and goes on once
       this.coming.add(question);
       const buttons = answers.map(({ value, ...button }) => ({ ...button, handler: () => resolve(value) }));
-      this.show({ ...options, buttons }).catch(reject).finally(() => this.coming.delete(question));
+      this.show({ ...options, buttons })
+        .catch(reject)
+        .finally(() => this.coming.delete(question));
     });
   }
 

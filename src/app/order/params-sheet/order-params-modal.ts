@@ -32,6 +32,7 @@ import {
   ORDER_SCREEN_PROVIDERS,
   OrderCommentComponent,
   OrderCustomerRowComponent,
+  OrderParamsAndPageService,
   OrderPaymentRowComponent,
   OrderPlaceRowComponent,
   OrderScreenSetUp,
@@ -83,6 +84,7 @@ export class OrderParamsModal implements OnInit {
   private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly type = inject(OrderTypeStateService);
+  protected readonly choices = inject(OrderParamsAndPageService);
   protected readonly shop = inject(ShopSettingsStore);
   protected readonly cartStore = inject(CartStore);
   protected readonly override = inject(DeliveryOverrideService);
@@ -96,18 +98,9 @@ export class OrderParamsModal implements OnInit {
   protected readonly point = linkedSignal(() => this.currentPoint());
   protected readonly infoText = toSignal(this.texts.getReactiveVariable('shop.order.sendButton.before.text'));
 
-  protected readonly conditionShowOrderAddress = computed(() => {
-    const { type } = this.type;
-    return !this.shop.hide_mobile_app_shippinng_address && !!(type?.needSalePoint || type?.isDelivery);
-  });
-
   protected readonly conditionShowOrderTime = computed(() => {
-    const isInterval = this.shop.delivery_type === 'interval';
-    if (this.point() || (this.override.isNeedOverride && !isInterval)) return false;
-    if (this.type.isDelivery && !this.place.deliveryAddressId) return false;
-    const hasTime =
-      !this.shop.hide_mobile_app_delivery_time && this.shop.hasDeliveryTime && !!this.dateTime.date;
-    return hasTime || (isInterval && !this.isSmall());
+    if (this.point() || (this.type.isDelivery && !this.place.deliveryAddressId)) return false;
+    return this.choices.isTimeShown(!this.isSmall());
   });
 
   protected readonly isPaymentShown = computed(

@@ -55,7 +55,8 @@ export class OrderParamsAndPageService {
   isTimeShown(asksForInterval = true): boolean {
     const isInterval = this.shop.delivery_type === 'interval';
     if (this.override.isNeedOverride && !isInterval) return false;
-    const hasTime = !this.shop.hide_mobile_app_delivery_time && this.shop.hasDeliveryTime && !!this.dateTime.date;
+    const hasTime =
+      !this.shop.hide_mobile_app_delivery_time && this.shop.hasDeliveryTime && !!this.dateTime.date;
     return hasTime || (isInterval && asksForInterval);
   }
 

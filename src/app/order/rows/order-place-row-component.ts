@@ -14,7 +14,12 @@ import { OrderScreenSetUp } from './order-screen-set-up';
   selector: 'app-order-place-row',
   imports: [OrderRowComponent],
   template: `
-    <app-order-row icon="app-icon-addresses" [label]="choices.getAddressHeader()" [isMissing]="isMissing()" (click)="changeAddress()">
+    <app-order-row
+      icon="app-icon-addresses"
+      [label]="choices.getAddressHeader()"
+      [isMissing]="isMissing()"
+      (click)="changeAddress()"
+    >
       @if (description() && (!currentPoint() || isDelivery)) {
         <span class="two">{{ description() }}</span>
       }

@@ -1,0 +1,1 @@
+export { ProductUnitsService } from './product-units-service';
