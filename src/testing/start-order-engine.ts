@@ -81,6 +81,7 @@ export async function startOrderEngine(options: OrderEngineOptions = {}) {
     map: {},
     event: vi.fn(),
     buyItems: vi.fn(),
+    openProductCard: vi.fn(),
     addCartItem: vi.fn(),
     removeCartItem: vi.fn(),
   };

@@ -15,7 +15,7 @@ export function toNumber(value: unknown): number {
 }
 
 /** The quantity of one tap. */
-export function stepOf({ quantity_increment }: CartProduct['product']): number {
+export function stepOf({ quantity_increment }: Pick<CartProduct['product'], 'quantity_increment'>): number {
   return Math.max(toNumber(quantity_increment), 0) || 1;
 }
 

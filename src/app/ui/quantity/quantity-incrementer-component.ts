@@ -12,7 +12,7 @@ import {
 
 /**
  * A quantity between its minus and plus buttons; at 0 a single button that adds the first. Classes: "on" fills it with
- * the brand's colour, "tall" stands beside a main button.
+ * the brand's colour, "tall" stands beside a main button, "round" shrinks that single button to its plus.
  */
 @Component({
   selector: 'app-quantity-incrementer',

@@ -1,0 +1,84 @@
+import { drawSheet } from '../../../testing/draw-sheet';
+import { product, startOrderEngine } from '../../../testing/start-order-engine';
+import type { CartModifiers } from '../../core/order-records';
+import { AppSettingsStateService } from '../../core/store';
+import type { ChosenItem } from '../kits/kit-choice';
+import { calcKitTotal } from './combo-total';
+import { ShopProductViewComboItemModal } from './shop-product-view-combo-item-modal';
+import { ShopProductViewComboModal } from './shop-product-view-combo-modal';
+
+beforeEach(() => localStorage.clear());
+
+const item = (id: string) => ({ id, name: id, price: 999 });
+const latte = {
+  ...item('latte'),
+  modifiers: {
+    single: [{ id: 'syrup', price: '49.90' }],
+    groups: [{ id: 'milk', modifiers: [{ id: 'oat', price: 60 }] }],
+  },
+};
+const drinks = { id: 'drink', name: 'Напиток', items: [latte, item('mors')] };
+const lunch = product('lunch', {
+  kit: { groups: [{ id: 'soup', name: 'Суп', items: [item('borsch')] }, drinks] },
+});
+
+it.each<[ChosenItem['modifiers'], number]>([
+  [[], 100],
+  [{ single: { syrup: 2, unknown: 1 } }, 198],
+  [{ groups: { milk: { oat: 2 } } }, 220],
+  [{ single: { syrup: 0 }, groups: { oat: 2 } }, 220],
+])('a combo whose item has %j costs %s', (modifiers, expected) => {
+  expect(calcKitTotal('100', { drink: { item: latte, modifiers }, soup: undefined })).toBe(expected);
+});
+
+describe('the sheet of a combo', () => {
+  const start = (answer: object) =>
+    startOrderEngine({ isLogged: false, sheets: { ShopProductViewComboItemModal: () => answer } });
+
+  it('leaves a group empty whose item the menu no longer has, and waits for it', async () => {
+    const { cart } = await start({ item: latte, comboModifiers: { single: { syrup: 1 } } });
+    cart.add({ product: lunch, kit: { groups: { soup: { id: 'borsch' }, drink: { id: 'kvass' } } } });
+    const sheet = await drawSheet(ShopProductViewComboModal, { product: lunch });
+    expect(sheet.control('Добавить в корзину за 100 ₽').disabled).toBe(true);
+    await sheet.tap('Напиток');
+    expect(sheet.control('Добавить в корзину за 149 ₽').disabled).toBe(false);
+  });
+
+  it('takes the place of the whole old line; a new item does not inherit modifiers', async () => {
+    const { cart, closed } = await start({ item: item('mors') });
+    const combo = { ...lunch, quantity_increment: 0.5 };
+    const groups = { soup: { id: 'borsch' }, drink: { id: 'latte', modifiers: { groups: { oat: 1 } } } };
+    cart.add({ product: combo, count: 3, kit: { groups } });
+    const sheet = await drawSheet(ShopProductViewComboModal, { product: combo });
+    expect(sheet.names('Добавить')).toEqual(['Добавить в корзину за 160 ₽']);
+    await sheet.tap('Изменить: latte');
+    await sheet.tap('Добавить');
+    const { count, kit } = cart.getCart()!.products['lunch'];
+    expect([count, closed.length]).toEqual([0.5, 1]);
+    expect(kit).toEqual({
+      groups: { soup: { id: 'borsch', modifiers: [] }, drink: { id: 'mors', modifiers: [] } },
+    });
+  });
+});
+
+it('marks an item only once its modifiers are confirmed, and reopens them as they were left', async () => {
+  const chosen = { single: { syrup: 1 } };
+  const answers: (CartModifiers | undefined)[] = [undefined, chosen, undefined];
+  const { get, openModal, closed } = await startOrderEngine({
+    sheets: { ShopProductViewModal: () => answers.shift() },
+  });
+  vi.spyOn(get(AppSettingsStateService), 'menu_view', 'get').mockReturnValue(2);
+  const sheet = await drawSheet(ShopProductViewComboItemModal, { group: drinks, comboProductId: 'lunch' });
+  await sheet.tap('Выбрать: latte');
+  expect(sheet.control('Подтвердить').disabled).toBe(true);
+  await sheet.tap('Выбрать: mors');
+  await sheet.tap('Выбрано: mors');
+  await sheet.tap('Выбрать: latte');
+  await sheet.tap('Выбрано: latte');
+  expect(openModal.mock.lastCall?.[2]).toMatchObject({
+    product: { comboModifiers: chosen },
+    groupId: 'drink',
+  });
+  await sheet.tap('Подтвердить');
+  expect(closed).toEqual([{ item: latte, comboModifiers: chosen }]);
+});

@@ -1,0 +1,104 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { answerOf, injectSheet, ModalCtrlService } from '../../core/modals';
+import type { CartModifiers } from '../../core/order-records';
+import type { KitGroup, ProductKitItem } from '../../core/server';
+import { AppSettingsStateService } from '../../core/store';
+import { cutText, VarTextPipe } from '../../core/texts';
+import { SheetComponent } from '../../ui/sheet';
+import { ItemCardComponent } from '../kits/item-card-component';
+
+/** By the app's `menu_view`: two cards to a row, or one. */
+const LAYOUTS: Partial<
+  Record<number, { list: string; view: 'vertical' | 'horizontal'; noteLength: number }>
+> = {
+  1: { list: 'grid', view: 'vertical', noteLength: 25 },
+  2: { list: 'list', view: 'horizontal', noteLength: 35 },
+};
+
+/** What the guest has last chosen for an item. It outlives the sheets and goes with the catalogue's record. */
+const comboModifiers = new WeakMap<ProductKitItem, CartModifiers>();
+
+/** The items of one group of a combo. Closes with the marked one and its modifiers when the guest confirms. */
+@Component({
+  selector: 'app-shop-product-view-combo-item',
+  imports: [ItemCardComponent, SheetComponent, VarTextPipe],
+  template: `
+    <app-sheet [title]="group().name ?? ''" [name]="'global.selectLabel' | var_text">
+      @if (layout) {
+        <div [class]="layout.list">
+          @for (card of cards(); track $index) {
+            <app-item-card
+              [view]="layout.view"
+              [picture]="card.item.image_url"
+              [name]="card.item.name"
+              [note]="card.note"
+              [selected]="card.isChosen"
+              [buttonLabel]="(card.isChosen ? 'global.selectLabelVar1' : 'global.selectLabel') | var_text"
+              (buttonClick)="card.isChosen ? changeModifiers(card.item) : chooseProduct(card.item)"
+            />
+          }
+        </div>
+      }
+      <button footer type="button" class="button main" [disabled]="!marked()" (click)="submitChoose()">
+        {{ 'global.confirmSelection' | var_text }}
+      </button>
+    </app-sheet>
+  `,
+  styleUrl: '../kits/item-cards.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShopProductViewComboItemModal {
+  readonly group = input.required<KitGroup>();
+  readonly comboProductId = input.required<string>();
+  /** The group's item so far. */
+  readonly chosenItem = input<ProductKitItem>();
+
+  private readonly sheet = injectSheet<'ShopProductViewComboItemModal'>();
+  private readonly modals = inject(ModalCtrlService);
+
+  protected readonly layout = LAYOUTS[inject(AppSettingsStateService).menu_view];
+  protected readonly marked = linkedSignal(() => this.chosenItem());
+  protected readonly cards = computed(() =>
+    this.group().items.map((item) => ({
+      item,
+      note: cutText(item.description, this.layout?.noteLength ?? 0),
+      isChosen: item.id === this.marked()?.id,
+    })),
+  );
+
+  protected async chooseProduct(item: ProductKitItem): Promise<void> {
+    comboModifiers.delete(item);
+    if (checkIsModifiers(item)) await this.changeModifiers(item);
+    else this.marked.set(item);
+  }
+
+  protected async changeModifiers(item: ProductKitItem): Promise<void> {
+    if (!checkIsModifiers(item)) return;
+    const modifiers = answerOf(
+      await this.modals.openModal(
+        'ShopProductViewModal',
+        { cssClass: 'auto-height' },
+        {
+          product: { ...item, comboModifiers: comboModifiers.get(item) },
+          fromKit: true,
+          fromCart: true,
+          comboProductId: this.comboProductId(),
+          groupId: this.group().id,
+        },
+      ),
+    );
+    if (!modifiers) return;
+    comboModifiers.set(item, modifiers);
+    this.marked.set(item);
+  }
+
+  protected submitChoose(): void {
+    const item = this.marked();
+    if (item) void this.sheet.close({ item, comboModifiers: comboModifiers.get(item) });
+  }
+}
+
+/** An empty list counts. */
+function checkIsModifiers({ modifiers }: ProductKitItem): boolean {
+  return !!(modifiers?.groups ?? modifiers?.single);
+}

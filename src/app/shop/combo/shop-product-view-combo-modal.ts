@@ -1,0 +1,83 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type OnInit,
+  signal,
+} from '@angular/core';
+import { answerOf, injectSheet, ModalCtrlService } from '../../core/modals';
+import type { CartProductRecord } from '../../core/order-records';
+import type { KitGroup } from '../../core/server';
+import { cutText, VarTextPipe } from '../../core/texts';
+import { ShopCartService } from '../../order/cart';
+import { OrderCartStateService } from '../../order/params';
+import { trackVisit } from '../../shell/events';
+import { SheetComponent } from '../../ui/sheet';
+import { ItemCardComponent } from '../kits/item-card-component';
+import { type KitChoice, kitGroupsOf, restoreChoice, toCartKit, withItem } from '../kits/kit-choice';
+import { calcKitTotal } from './combo-total';
+
+/** Puts a combo together, an item for every group, and lays it into the cart in place of the one that was there. */
+@trackVisit('shop-product-view-combo-modal')
+@Component({
+  selector: 'app-shop-product-view-combo',
+  imports: [ItemCardComponent, SheetComponent, VarTextPipe],
+  templateUrl: './shop-product-view-combo-modal.html',
+  styleUrls: ['../kits/item-cards.css', './shop-product-view-combo-modal.css'],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShopProductViewComboModal implements OnInit {
+  readonly product = input.required<CartProductRecord>();
+  /** A card opens this sheet with the same inputs as that of a product; here these two change nothing. */
+  readonly viewType = input<string>();
+  readonly hideProduct = input<boolean>();
+
+  private readonly sheet = injectSheet<'ShopProductViewComboModal'>();
+  private readonly modals = inject(ModalCtrlService);
+  private readonly cart = inject(ShopCartService);
+  private readonly orderCart = inject(OrderCartStateService);
+
+  private readonly groups = computed(() => kitGroupsOf(this.product()));
+  private readonly chosenKit = signal<KitChoice>({});
+  protected readonly rows = computed(() =>
+    this.groups().map((group) => {
+      const item = this.chosenKit()[group.id]?.item;
+      return { group, item, note: cutText(item?.description, 30) };
+    }),
+  );
+  protected readonly isComboReady = computed(() => this.rows().every(({ item }) => item));
+  protected readonly kitTotal = computed(() => calcKitTotal(this.product().price, this.chosenKit()));
+
+  ngOnInit(): void {
+    this.chosenKit.set(restoreChoice(this.groups(), this.orderCart.products[this.product().id]?.kit));
+  }
+
+  protected async addItem(group: KitGroup): Promise<void> {
+    const answer = answerOf(
+      await this.modals.openModal(
+        'ShopProductViewComboItemModal',
+        { cssClass: 'large-height' },
+        { group, comboProductId: this.product().id, chosenItem: this.chosenKit()[group.id]?.item },
+      ),
+    );
+    if (answer)
+      this.chosenKit.update((choice) => withItem(choice, group.id, answer.item, answer.comboModifiers));
+  }
+
+  protected addToCart(): void {
+    // What the cart refers to is frozen in the store; the catalogue keeps its own record.
+    const product = structuredClone(this.product());
+    this.removeComboFromCart(product);
+    this.cart.add({ product, kit: toCartKit(this.chosenKit()) });
+    void this.cart.remoteCalcCart();
+    void this.sheet.close();
+  }
+
+  private removeComboFromCart(product: CartProductRecord): void {
+    for (const { feature, count } of Object.values(this.orderCart.products[product.id]?.features ?? {})) {
+      this.cart.remove({ product, feature, count });
+    }
+  }
+}

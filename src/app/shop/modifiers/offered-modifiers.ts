@@ -1,0 +1,103 @@
+import type { CartProductRecord } from '../../core/order-records';
+import type { ModifierInfo } from '../../core/product';
+import type { ModifierAmounts, ProductModifier, ProductModifierGroup } from '../../core/server';
+
+export interface Range {
+  minAmount: number;
+  maxAmount: number;
+}
+
+export interface OfferedModifier extends Range {
+  id: string;
+  type: 'radio' | 'checkbox' | 'incrementer';
+  defaultAmount: number;
+}
+
+/** Its range holds for the sum of its members. */
+export interface OfferedGroup extends Range {
+  id: string;
+  name: string;
+  type: 'radio' | 'default';
+  modifiers: OfferedModifier[];
+}
+
+/** What a guest may add to a product, with the control and the limits of each. */
+export interface OfferedModifiers {
+  single: OfferedModifier[];
+  groups: OfferedGroup[];
+}
+
+type WithModifiers = Pick<CartProductRecord, 'modifiers' | 'modifiers_info'>;
+
+const ANY_AMOUNT: Range = { minAmount: 0, maxAmount: 99 };
+const ONE_OR_NONE: Range = { minAmount: 0, maxAmount: 1 };
+
+/** The records of a list, which the server may also send as a map, or as null. */
+export function listOf<Item extends object>(items?: (Item | string)[] | Record<string, Item> | null): Item[] {
+  return Object.values(items ?? {}).filter((item): item is Item => typeof item === 'object' && !!item);
+}
+
+export function offeredModifiers({ modifiers }: WithModifiers): OfferedModifiers {
+  return {
+    single: listOf(modifiers?.single).map((modifier) => prepareSingleModifier(modifier)),
+    groups: listOf(modifiers?.groups).map(prepareModifiersGroup),
+  };
+}
+
+/** Names and prices by modifier id. `prefersInline`: a line of the cart has them in the modifiers themselves. */
+export function modifiersInfoOf(
+  product: WithModifiers,
+  prefersInline: boolean,
+): Record<string, ModifierInfo> {
+  const { single, groups } = product.modifiers ?? {};
+  const listed = (product.modifiers_info ?? {}) as Record<string, Partial<ModifierInfo> | undefined>;
+  const all = [...listOf(single), ...listOf(groups).flatMap((group) => listOf(group.modifiers))];
+  return Object.fromEntries(
+    all.map((inline) => {
+      const [first, second] = prefersInline ? [inline, listed[inline.id]] : [listed[inline.id], inline];
+      return [
+        inline.id,
+        { name: first?.name || second?.name || '', price: first?.price ?? second?.price ?? '' },
+      ];
+    }),
+  );
+}
+
+/** What is no amount becomes the least one. */
+export function checkRangeValue(value: unknown, { minAmount, maxAmount }: Range): number {
+  const amount = readAmount(value);
+  return amount === undefined || amount < minAmount ? minAmount : Math.min(amount, maxAmount);
+}
+
+function prepareSingleModifier(modifier: ProductModifier, range = checkRange(modifier)): OfferedModifier {
+  return {
+    id: modifier.id,
+    type: range.maxAmount < 2 ? 'checkbox' : 'incrementer',
+    ...range,
+    defaultAmount: checkRangeValue(modifier.defaultAmount, range),
+  };
+}
+
+function prepareModifiersGroup(group: ProductModifierGroup): OfferedGroup {
+  const { id, name, childRestrictions } = group;
+  const type = Number(group.maxAmount) < 2 ? 'radio' : 'default';
+  // Where the server says nothing of it, a member's own range bounds its default, but not its control.
+  const hasOwnRanges = childRestrictions === undefined || !!childRestrictions;
+  const modifiers = listOf(group.modifiers).map((record): OfferedModifier => {
+    const modifier = prepareSingleModifier(record, hasOwnRanges ? checkRange(record) : ANY_AMOUNT);
+    if (type === 'radio') return { ...modifier, ...ONE_OR_NONE, type: 'radio' };
+    return childRestrictions ? modifier : { ...modifier, ...ANY_AMOUNT, type: 'incrementer' };
+  });
+  return { id, name: name ?? '', type, ...checkRange(group), modifiers };
+}
+
+function checkRange(amounts: ModifierAmounts): Range {
+  const minAmount = readAmount(amounts.minAmount) ?? 0;
+  return { minAmount, maxAmount: readAmount(amounts.maxAmount) ?? minAmount };
+}
+
+/** Null and an empty text are 0; what is absent, negative or no number is no amount. */
+function readAmount(value: unknown): number | undefined {
+  const amount = Number(value);
+  return Number.isFinite(amount) && amount >= 0 ? amount : undefined;
+}

@@ -1,0 +1,102 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type OnInit,
+  output,
+  signal,
+} from '@angular/core';
+import type { CartModifiers, CartProductRecord } from '../../core/order-records';
+import { VarTextPipe } from '../../core/texts';
+import { cartKeyOf, roundTo2, ShopCartService, stepOf, toNumber } from '../../order/cart';
+import { QuantityIncrementerComponent } from '../../ui/quantity';
+import { startCount } from './product-count';
+
+const PIECES = 'шт';
+const MOST_UNITS = 99;
+
+/** How much of a product the guest wants, and the button with what that costs. */
+@Component({
+  selector: 'app-checkout-bar',
+  imports: [QuantityIncrementerComponent, VarTextPipe],
+  template: `
+    @let isFixed = !!product().is_promotional;
+    <app-quantity-incrementer
+      class="tall"
+      [value]="currentCounter()"
+      [step]="step()"
+      [max]="most"
+      [suffix]="suffix()"
+      [incrementDisabled]="isFixed || currentCounter() + step() > most"
+      [decrementDisabled]="isFixed"
+      (increment)="incCounter($event)"
+      (decrement)="decCounter($event)"
+    />
+    <button
+      type="button"
+      class="button main"
+      data-action="place-product-to-cart"
+      data-location="product-modal"
+      [disabled]="!currentCounter()"
+      (click)="order.emit(currentCounter())"
+    >
+      <span>
+        {{ 'shop.cart.placeToCartLabel' | var_text }}&nbsp;<b
+          >{{ price() }}&nbsp;{{ 'global.currencySign' | var_text }}</b
+        >
+      </span>
+    </button>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      gap: var(--s2);
+    }
+    app-quantity-incrementer {
+      flex: none;
+      white-space: nowrap;
+    }
+    .button.main {
+      padding: 0 var(--s2);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CheckoutBarComponent implements OnInit {
+  readonly product = input.required<CartProductRecord>();
+  readonly modifiers = input.required<CartModifiers>();
+  /** The whole count that the cart shall hold. */
+  readonly order = output<number>();
+
+  private readonly cart = inject(ShopCartService);
+
+  protected most = MOST_UNITS;
+  protected readonly currentCounter = signal(1);
+  private readonly least = computed(() => toNumber(this.product().quantity_min));
+  protected readonly step = computed(() => stepOf(this.product()));
+  protected readonly suffix = computed(() => {
+    const { unit } = this.product();
+    return unit && unit !== PIECES ? unit : '';
+  });
+  protected readonly price = computed(() => {
+    const perUnit = Number(this.product().price) + this.cart.calcModifiersPrice(this.modifiers());
+    return roundTo2(perUnit * this.currentCounter()) || 0;
+  });
+
+  ngOnInit(): void {
+    const count = startCount(this.product(), this.cart.countProduct(cartKeyOf(this.product())));
+    this.currentCounter.set(count);
+    if (count > MOST_UNITS) this.most = Infinity; // goods that are counted in grams
+  }
+
+  /** The count never rests between 0 and the least quantity. */
+  protected incCounter(value: number): void {
+    this.currentCounter.set(Math.max(value, this.least()));
+  }
+
+  protected decCounter(value: number): void {
+    this.currentCounter.set(value < this.least() ? 0 : value);
+  }
+}

@@ -1,0 +1,223 @@
+import { drawSheet } from '../../../testing/draw-sheet';
+import {
+  OPEN_SHOP,
+  type OrderEngineOptions,
+  product,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { NavService } from '../../core/navigation';
+import { OrderType } from '../../core/platform';
+import type { ProductKitItem } from '../../core/server';
+import { OrderTypeStateService } from '../../order/params';
+import { ProductToCartService } from './product-to-cart-service';
+import { ShopProductViewModal } from './shop-product-view-modal';
+
+beforeEach(() => localStorage.clear());
+
+const modifiers = {
+  groups: [{ id: 'milk', name: 'Молоко', maxAmount: 1, modifiers: [{ id: 'oat' }, { id: 'soy' }] }],
+  single: [{ id: 'onion', maxAmount: 1, defaultAmount: 1 }],
+};
+const modifiers_info = {
+  oat: { name: 'Овсяное', price: 60 },
+  soy: { name: 'Соевое', price: '40.5' },
+  onion: { name: 'Лук', price: 0 },
+};
+const latte = () => product('latte', structuredClone({ modifiers, modifiers_info }));
+const item = (id: string) => ({ id, name: id, price: 0 });
+const lunch = () =>
+  product('lunch', {
+    kit: {
+      groups: [
+        { id: 'sweet', items: [item('cake')] },
+        { id: 'soup', required: true, items: [item('borsch'), item('solyanka')] },
+        { id: 'drink', required: true, items: [item('tea')] },
+      ],
+    },
+  });
+
+/** The calculation fails, so that the cart shows what the sheet has done to it. */
+async function start(options: OrderEngineOptions = {}) {
+  const engine = await startOrderEngine({
+    ...options,
+    replies: { 'shop-calc-cart': { success: false }, ...options.replies },
+  });
+  engine.get(OrderTypeStateService).setType(new OrderType(20));
+  const asked = (endpoint: string) => engine.server.calls.filter((call) => call.endpoint === endpoint);
+  return { ...engine, asked, line: (id: string) => engine.cart.getCart()!.products[id] };
+}
+const open = (inputs: object) => drawSheet(ShopProductViewModal, inputs);
+
+it('prices the choice before the cart knows the product, and adds it once at five quick taps', async () => {
+  const { line, asked, closed } = await start();
+  const given = latte();
+  const sheet = await open({ product: given });
+  await sheet.tap('Овсяное');
+  await sheet.tap('Соевое');
+  await sheet.tap('Больше');
+  expect(sheet.names('В корзину')).toEqual(['В корзину за 281 ₽']);
+  for (let tap = 0; tap < 5; tap++) sheet.control('В корзину').click();
+  await settle();
+  expect(line('latte')).toMatchObject({
+    count: 2,
+    sum: 281,
+    modifiers: { groups: { milk: { oat: 0, soy: 1 } } },
+  });
+  expect([asked('shop-calc-cart').length, closed.length, Object.isFrozen(given.modifiers)]).toEqual([
+    1,
+    1,
+    false,
+  ]);
+});
+
+it('writes a change to the line at once, where an ingredient that was taken off stays off', async () => {
+  const { cart, line } = await start();
+  cart.add({ product: latte(), modifiers: { single: { onion: 0 }, groups: { milk: { oat: 1, soy: 0 } } } });
+  const sheet = await open({ product: latte() });
+  await sheet.tap('Овсяное');
+  expect(line('latte').modifiers).toEqual({
+    single: { onion: 0 },
+    groups: { milk: { oat: 0, soy: 0 } },
+    sum: 0,
+  });
+});
+
+it('leaves a plain product in the cart as it is when it only opens', async () => {
+  const { cart, line } = await start();
+  cart.add({ product: product('tea'), modifiers: {} });
+  const before = line('tea');
+  await open({ product: product('tea') });
+  expect(line('tea')).toEqual(before);
+});
+
+it('never rests between nothing and the least quantity', async () => {
+  await start();
+  const sheet = await open({ product: product('loaf', { quantity_min: 3, unit: 'кг' }) });
+  await sheet.tap('Меньше');
+  expect(sheet.control('В корзину').disabled).toBe(true);
+  await sheet.tap('Добавить');
+  expect(sheet.element.querySelector('.qty')!.textContent).toBe('3 кг');
+});
+
+it('changes nothing of a present', async () => {
+  const { cart } = await start();
+  const present = { ...latte(), is_promotional: true };
+  cart.add({ product: present, count: 2, modifiers: {} });
+  const before = cart.getCart()!.products;
+  const sheet = await open({ product: present, fromCart: true });
+  expect([sheet.control('Больше').disabled, sheet.element.querySelector('fieldset')!.disabled]).toEqual([
+    true,
+    true,
+  ]);
+  await sheet.tap('В корзину за 200');
+  expect(cart.getCart()!.products).toEqual(before);
+});
+
+it('stays open and adds nothing when the guest chooses no order type', async () => {
+  const { get, line, closed, opened } = await start();
+  get(OrderTypeStateService).clearType();
+  await (await open({ product: product('tea') })).tap('В корзину');
+  expect([opened, line('tea'), closed]).toEqual([['OrderParamsModal'], undefined, []]);
+});
+
+it.each([
+  [true, 1],
+  [false, 0],
+])('enters the shop first when it was opened outside; logged in %s, it adds %s', async (isLogged, count) => {
+  const { get, cart, closed } = await start({ isLogged });
+  const shopCategoryList = vi.fn(async () => isLogged);
+  Object.assign(get(NavService), { shopCategoryList });
+  await (await open({ product: product('tea'), fromMainRecommendation: true })).tap('В корзину');
+  expect([shopCategoryList.mock.calls.length, cart.countProduct('tea'), closed.length]).toEqual([
+    1,
+    count,
+    count,
+  ]);
+});
+
+it('says so and closes when no product has the id', async () => {
+  const { said, closed } = await start();
+  await open({ productId: 'gone', fromMainRecommendation: true });
+  await vi.waitFor(() => expect([said, closed.length]).toEqual([['Продукт не найден'], 1]), 5000);
+});
+
+it.each([
+  [{ images_url: [''], image_url: 'a.png' }, ['800x800.jpg/a.png']],
+  [{ images_url: ['a.png', 'b.png'], image_url: 'c.png' }, ['800x800.jpg/a.png', '800x800.jpg/b.png']],
+  [{ images_url: ['a.png'], image_url: ['c.png'] }, ['800x800.jpg/c.png']],
+  [
+    { images_url: null, image_url: null, modifiers: { groups: null, single: null }, kit: { groups: null } },
+    [],
+  ],
+])('shows the pictures of %j', async (fields, expected) => {
+  await start({ shop: { ...OPEN_SHOP, hide_mobile_app_cart: true } });
+  const sheet = await open({ product: { ...product('tea'), ...fields } });
+  const shown = [...sheet.element.querySelectorAll('img')].map(({ src }) =>
+    src.split('/').slice(-2).join('/'),
+  );
+  expect([shown, sheet.names('В корзину')]).toEqual([expected, []]);
+});
+
+describe('a kit', () => {
+  it('starts with the first item of each required group, and goes into the cart without empty groups', async () => {
+    const last = ({ products }: Record<string, unknown>) => ({
+      product: (products as ProductKitItem[]).at(-1),
+    });
+    const { line } = await start({ sheets: { ShopProductKitSelectModalComponent: last } });
+    const sheet = await open({ product: lunch() });
+    expect(sheet.names('Изменить')).toEqual(['Изменить: borsch', 'Изменить: tea', 'Изменить: Не выбрано']);
+    await sheet.tap('borsch');
+    await sheet.tap('В корзину');
+    expect(line('lunch').kit).toEqual({
+      groups: { soup: { id: 'solyanka', modifiers: [] }, drink: { id: 'tea', modifiers: [] } },
+    });
+  });
+
+  it('shows what the cart has, and changes there only what the guest changes', async () => {
+    const { cart, line } = await start({
+      sheets: { ShopProductKitSelectModalComponent: () => ({ product: null }) },
+    });
+    const kept = {
+      soup: { id: 'solyanka', modifiers: { single: { bread: 1 } } },
+      drink: { id: 'tea', modifiers: {} },
+    };
+    cart.add({ product: lunch(), kit: { groups: { ...kept, sweet: { id: 'cake' } } } });
+    await (await open({ product: lunch() })).tap('cake');
+    expect(line('lunch').kit).toEqual({ groups: kept });
+  });
+});
+
+describe('an item of a combo', () => {
+  const inline = {
+    groups: [{ id: 'milk', maxAmount: 1, modifiers: [{ id: 'oat', name: 'Овсяное', price: 5 }] }],
+  };
+
+  it.each([
+    ['the one in the cart starts as it is there', 'latte', 0],
+    ['another one starts with its own modifiers', 'raf', 1],
+  ])('%s, and the same product bought by itself stays as it is', async (_case, stored, afterTap) => {
+    const { cart, line, closed } = await start();
+    cart.add({ product: latte(), modifiers: { groups: { milk: { oat: 1, soy: 0 } } } });
+    cart.add({
+      product: lunch(),
+      kit: { groups: { drink: { id: stored, modifiers: { groups: { oat: 1 } } } } },
+    });
+    const before = line('latte');
+    const inCombo = { fromKit: true, fromCart: true, comboProductId: 'lunch', groupId: 'drink' };
+    const sheet = await open({ product: { ...item('latte'), modifiers: inline }, ...inCombo });
+    await sheet.tap('Овсяное');
+    await sheet.tap('Подтвердить выбор');
+    cart.recalcCart();
+    expect([closed, line('latte')]).toEqual([[{ single: {}, groups: { milk: { oat: afterTap } } }], before]);
+  });
+});
+
+it('adds a recommended product once, however many categories list it, and a kit with its items', async () => {
+  const category = { products: { lunch: lunch() } };
+  const { get, line } = await start({
+    replies: { 'product-list-no-auth-hierarchical': { 1: category, 2: category } },
+  });
+  await get(ProductToCartService).putRecommended('lunch');
+  expect(line('lunch')).toMatchObject({ count: 1, kit: { groups: { soup: { id: 'borsch' } } } });
+});

@@ -1,0 +1,22 @@
+import type { Sheet } from '../core/modals';
+import type { CartModifiers, CartProductRecord } from '../core/order-records';
+import type { KitGroup, ProductKitItem } from '../core/server';
+
+declare module '../core/modals' {
+  interface Sheets {
+    /** Answers null for a choice that the guest takes back. */
+    ShopProductKitSelectModalComponent: Sheet<
+      { products: ProductKitItem[]; selectedProduct: ProductKitItem | null; required: boolean },
+      { product: ProductKitItem | null }
+    >;
+    ShopProductViewComboItemModal: Sheet<
+      { group: KitGroup; comboProductId: string; chosenItem?: ProductKitItem },
+      { item: ProductKitItem; comboModifiers?: CartModifiers }
+    >;
+    ShopProductViewComboModal: Sheet<{
+      product: CartProductRecord;
+      viewType?: string;
+      hideProduct?: boolean;
+    }>;
+  }
+}
