@@ -1,6 +1,6 @@
 import { type DestroyRef, inject, Injectable } from '@angular/core';
 import { ApiService, type ConfirmationCodeReply, type ConfirmationCodeSettings } from '../../core/server';
-import { BaseStateService } from '../../core/start';
+import { BaseStateService, Latest } from '../../core/start';
 import { StorageService } from '../../core/storage';
 import { AppStateService } from '../../core/store';
 import {
@@ -21,7 +21,7 @@ export class LoginStateService extends BaseStateService<{ loading: boolean }> {
   private readonly appState = inject(AppStateService);
   private readonly storage = inject(StorageService);
   private readonly utils = inject(LoginRegistrationUtilsService);
-  private latest = 0;
+  private readonly latest = new Latest();
 
   constructor() {
     super({ loading: false });
@@ -66,7 +66,7 @@ export class LoginStateService extends BaseStateService<{ loading: boolean }> {
     recipient: Recipient,
     destroyRef: DestroyRef,
   ): Promise<SentCode | null> {
-    const request = ++this.latest;
+    const isLatest = this.latest.begin();
     let settings: ConfirmationCodeSettings | undefined;
     try {
       const next = (reply: ConfirmationCodeReply) => (settings = reply.data);
@@ -74,7 +74,7 @@ export class LoginStateService extends BaseStateService<{ loading: boolean }> {
     } catch (error) {
       void this.showError(error);
     }
-    if (!settings || request !== this.latest) return null;
+    if (!settings || !isLatest()) return null;
     this.appState.setConfirmationCodeSettings(settings);
     await this.storage.set(SETTINGS_KEY, settings);
     return this.utils.startAuthRestrictionTimer(recipient);

@@ -1,1 +1,2 @@
 export * from './nav-service';
+export * from './read-flag';

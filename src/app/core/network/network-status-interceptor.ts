@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { App } from '@capacitor/app';
 import { Network } from '@capacitor/network';
 import { ApiSettingsService } from '../environment/api-settings-service';
+import { Latest } from '../start/latest';
 import { HttpFailure, type HttpHandler, type HttpInterceptor, type HttpRequest } from './http-exchange';
 import { NetworkStateService } from './network-state-service';
 
@@ -14,7 +15,7 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
   private readonly settings = inject(ApiSettingsService);
   private readonly network = inject(NetworkStateService);
   private slow = false;
-  private turn = 0;
+  private readonly latest = new Latest();
 
   constructor() {
     void this.recompute();
@@ -50,15 +51,15 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
 
   /** The phone may well be connected: without another look the guest could not leave the offline page. */
   private tellServerFailure(): void {
-    this.turn++;
+    this.latest.drop();
     this.network.updateNetworkStatus(false, this.slow);
     setTimeout(() => void this.recompute(), SERVER_FAILURE_MS);
   }
 
   private async recompute(): Promise<void> {
-    const turn = ++this.turn;
+    const isLatest = this.latest.begin();
     const { connected, connectionType } = await Network.getStatus();
-    if (turn !== this.turn) return; // a newer one knows better
+    if (!isLatest()) return; // a newer one knows better
     this.network.updateNetworkStatus(connected && connectionType !== 'none', this.slow);
   }
 }

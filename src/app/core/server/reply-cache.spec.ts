@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { holdClock } from '../../../testing';
 import { GlobalWindow } from '../platform/global-window';
+import { CacheStateService } from '../start';
 import { AppSettingsStateService } from '../store/app/app-settings-state-service';
 import { ReplyCache } from './reply-cache';
 
@@ -26,6 +27,14 @@ it('a stored reply answers the same request until its lifetime ends, and a start
   await clock.pass(1000);
   expect(await isKept('main-page', { a: 1, b: 2 })).toBe(false);
   expect(await isKept('app-start', { a: 1 })).toBe(true);
+});
+
+it('a reply that comes after its buyer has logged out is not kept', async () => {
+  const { isKept } = await setUp(60);
+  const keep = TestBed.inject(ReplyCache).keeper('buyer-info', {}, false);
+  TestBed.inject(CacheStateService).clearAll();
+  keep('reply');
+  expect(await isKept('buyer-info', {})).toBe(false);
 });
 
 it('an unreadable entry counts as none, with a warning', async () => {

@@ -1,8 +1,9 @@
-import { DestroyRef } from '@angular/core';
+import { computed, DestroyRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { holdClock } from '../../../testing';
 import { BaseStateService, type LoadOptions } from './base-state-service';
 import { CacheStateService } from './cache-state-service';
+import { Latest } from './latest';
 
 class Store extends BaseStateService<{ loading: boolean; list: string[] | null; wrong: string }> {
   constructor() {
@@ -25,7 +26,37 @@ function setUp() {
   return { clock, store, next, source, load, cache: TestBed.inject(CacheStateService) };
 }
 
+it('what is derived from a page store follows it', () => {
+  const { store } = setUp();
+  const count = computed(() => store.getProp('list')?.length);
+  expect(count()).toBeUndefined();
+  store.updateState('list', ['tea']);
+  expect(count()).toBe(1);
+});
+
 describe('a load of a page store', () => {
+  it('that is overtaken delivers nothing, and leaves the flag to the later one', async () => {
+    const { clock, store, next, load } = setUp();
+    const latest = new Latest();
+    void load('old', { latest, takes: 600 });
+    void load('new', { latest, takes: 900 });
+    await clock.pass(600);
+    expect(store.getProp('loading')).toBe(true);
+    await clock.pass(300);
+    expect([next.mock.calls, store.getProp('loading')]).toEqual([[['new']], false]);
+  });
+
+  it('fails when its reply cannot be read, and does not keep that reply', async () => {
+    const { clock, store, next, load, cache } = setUp();
+    const error = vi.fn();
+    next.mockImplementation(() => JSON.parse('{'));
+    const failed = expect(load('odd', { error, cacheId: 'list' })).rejects.toThrow(SyntaxError);
+    await clock.pass(500);
+    await failed;
+    expect([error.mock.calls.length, store.getProp('loading')]).toEqual([1, false]);
+    expect(cache.checkCache(false, 'list')).toBe(false);
+  });
+
   it('shows its loading flag for at least 500 ms, and no longer than a slower server needs', async () => {
     const { clock, store, next, load } = setUp();
 

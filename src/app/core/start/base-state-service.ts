@@ -1,4 +1,12 @@
-import { DestroyRef, inject } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  inject,
+  signal,
+  untracked,
+  type Signal,
+  type WritableSignal,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   BehaviorSubject,
@@ -15,6 +23,7 @@ import {
 } from 'rxjs';
 import { AlertService } from '../alerts/alert-service';
 import { CacheStateService } from './cache-state-service';
+import type { Latest } from './latest';
 import { ApiRequestDelay, CacheTimeSeconds } from './load-defaults';
 
 export interface LoadOptions<Reply> {
@@ -33,12 +42,16 @@ export interface LoadOptions<Reply> {
   isShowLoading?: boolean;
   /** The state key of the loading flag, "loading" when not given. */
   loadingStateKey?: string;
+  /** Loads that share it overtake each other: an overtaken one ends without a trace, and leaves the flag alone. */
+  latest?: Latest;
 }
 
 /** Base of the page stores: one state record, seen as streams, and loads with a flag, a least delay and a cache. */
 export abstract class BaseStateService<State extends object> {
   protected readonly STATE_KEYS_ENUM: { readonly [Key in keyof State]: Key };
-  protected readonly $state: BehaviorSubject<State>;
+  private readonly $state: BehaviorSubject<State>;
+  private readonly props = new Map<keyof State, Signal<unknown>>();
+  private readonly state: WritableSignal<State>;
   protected readonly timeCacheSeconds = inject(CacheTimeSeconds);
   protected readonly delayTimeState = inject(ApiRequestDelay);
   protected readonly cacheStateService = inject(CacheStateService);
@@ -47,6 +60,7 @@ export abstract class BaseStateService<State extends object> {
   /** Every key that the store will ever use stands in the initial state, loading flags as booleans. */
   constructor(protected readonly initialState: State) {
     this.$state = new BehaviorSubject(initialState);
+    this.state = signal(initialState);
     this.STATE_KEYS_ENUM = Object.fromEntries(
       Object.keys(initialState).map((key) => [key, key]),
     ) as typeof this.STATE_KEYS_ENUM;
@@ -57,19 +71,38 @@ export abstract class BaseStateService<State extends object> {
     const { source$, next, error, destroyRef, cacheId } = options;
     const { isForceCache = false, isShowLoading = true, loadingStateKey } = options;
     const { delayTime = this.delayTimeState, timeCacheSeconds = this.timeCacheSeconds } = options;
-    const setLoading = (value: boolean) => isShowLoading && this.setLoading(value, loadingStateKey);
+    const isLatest = options.latest?.begin() ?? (() => true);
+    const setLoading = (value: boolean) =>
+      isShowLoading && isLatest() && this.setLoading(value, loadingStateKey);
     const cache = this.cacheStateService;
-
-    if (cacheId && timeCacheSeconds && cache.checkCache(isForceCache, cacheId)) {
-      next?.(cache.getCache(cacheId) as Reply);
-      setLoading(false);
-      return Promise.resolve();
-    }
-
-    const startedAt = Date.now();
     const { generation } = cache;
-    setLoading(true);
+    const startedAt = Date.now();
+
     return new Promise((resolve, reject) => {
+      const fail = (failure: unknown) => {
+        if (!isLatest()) return resolve();
+        setLoading(false);
+        error?.(failure);
+        reject(failure);
+      };
+      /** A reply that `next` cannot read is a failed load, and is not kept. */
+      const deliver = (reply: Reply, keeps: boolean) => {
+        try {
+          if (isLatest()) next?.(reply);
+        } catch (failure) {
+          return fail(failure);
+        }
+        if (keeps && isLatest()) cache.setCache({ cacheId, response: reply, timeCacheSeconds });
+        resolve();
+      };
+
+      if (cacheId && timeCacheSeconds && cache.checkCache(isForceCache, cacheId)) {
+        deliver(cache.getCache(cacheId) as Reply, false);
+        setLoading(false);
+        return;
+      }
+
+      setLoading(true);
       defer((): Observable<Reply> => (typeof source$ === 'function' ? from(source$()) : source$))
         .pipe(
           take(1),
@@ -80,24 +113,17 @@ export abstract class BaseStateService<State extends object> {
           takeUntilDestroyed(destroyRef),
         )
         .subscribe({
-          next: (reply) => {
-            next?.(reply);
-            if (generation === cache.generation)
-              cache.setCache({ cacheId, response: reply, timeCacheSeconds });
-            resolve();
-          },
-          error: (failure) => {
-            setLoading(false);
-            error?.(failure);
-            reject(failure);
-          },
-          complete: () => setLoading(false),
+          next: (reply) => deliver(reply, generation === cache.generation),
+          error: fail,
+          complete: () => setLoading(false), // also when the owner has gone
         });
     });
   }
 
   updateState<Key extends keyof State>(key: Key, value: State[Key]): void {
-    this.$state.next({ ...this.$state.value, [key]: value });
+    const state = { ...this.$state.value, [key]: value };
+    untracked(() => this.state.set(state));
+    this.$state.next(state);
   }
 
   setLoading(value: boolean, key = 'loading'): void {
@@ -116,8 +142,11 @@ export abstract class BaseStateService<State extends object> {
     );
   }
 
+  /** Templates, `computed` and `effect` follow it. */
   getProp<Key extends keyof State>(key: Key): State[Key] {
-    return this.$state.value[key];
+    let prop = this.props.get(key); // one for each key: a change of another concerns nobody who reads this one
+    if (!prop) this.props.set(key, (prop = computed(() => this.state()[key])));
+    return prop() as State[Key];
   }
 
   /** Settles when the alert has been closed. */

@@ -3,3 +3,4 @@ export { BaseStateService, type LoadOptions } from './base-state-service';
 export { CacheStateService, type MemoryCacheEntry } from './cache-state-service';
 export { CacheId } from './cache-id';
 export { ApiRequestDelay, CacheTimeSeconds } from './load-defaults';
+export { Latest } from './latest';

@@ -4,7 +4,7 @@ import { AuthService } from '../../core/identity';
 import { ImageService } from '../../core/images';
 import { AppLoadingService } from '../../core/main-page';
 import { ApiService, type BlockStyle } from '../../core/server';
-import { BaseStateService, CacheId } from '../../core/start';
+import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { AppLoadingStateService, StyleStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
@@ -40,8 +40,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
   private readonly ownMargins = toSignal(
     inject(VariablesStateService).getReactiveVariable('mobile.useGql.styles'),
   );
-  private requests = 0;
-  private applied = 0;
+  private readonly latest = new Latest();
 
   constructor() {
     super({ loading: false, isErrorResponse: false, data: null });
@@ -64,7 +63,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
    * one in memory. A load whose owner goes is dropped.
    */
   async fetchMainPage(force = false, isForceCache = false, destroyRef = this.destroyRef): Promise<void> {
-    const request = ++this.requests;
+    const request = this.latest.line();
     // At the start the guest has been waiting since the page opened: no loading state need last for its own sake.
     const shownSince = this.loadingState.isCovered ? performance.timeOrigin : Date.now();
     this.setLoading(true);
@@ -75,7 +74,6 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
       this.setLoading(false);
       throw failure;
     }
-    const isLate = () => request < this.applied; // a page asked for later is there already
     const body = await this.appLoading.getMainPageReqData();
     await this.runObservable<ServerMainPage>({
       source$: () => this.api.mainPage(body, force) as Promise<ServerMainPage>,
@@ -84,13 +82,13 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
       isForceCache,
       destroyRef,
       next: (reply) => {
-        if (isLate()) return;
-        this.applied = request;
+        if (request.isOvertaken()) return;
+        request.take();
         this.updateState('isErrorResponse', false); // an earlier request may have failed meanwhile
         this.setMainPageData(reply);
       },
       error: () => {
-        if (!isLate()) this.updateState('isErrorResponse', true);
+        if (!request.isOvertaken()) this.updateState('isErrorResponse', true);
       },
     });
   }

@@ -13,6 +13,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { SafeHtmlPipe } from '../../core/html';
 import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { type DrawnCode, OrderCodeService } from '../../core/payment-code';
+import { Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { AcquiringCardsStateService } from '../../order/cards';
 import { CartStateService } from '../../order/params';
@@ -47,7 +48,7 @@ export class OrderCodePage implements OnInit {
   private readonly modals = inject(ModalCtrlService);
   private readonly sheet = injectSheet();
   private readonly destroyRef = inject(DestroyRef);
-  private requests = 0;
+  private readonly latest = new Latest();
 
   protected readonly cardList = toSignal(this.cards.list$);
   protected readonly selectedCardId = signal<string | null | undefined>(null);
@@ -88,20 +89,21 @@ export class OrderCodePage implements OnInit {
   }
 
   private async orderCodeHtml(type: number, cardId?: string): Promise<void> {
-    const request = this.dropCodes();
+    this.dropCodes();
+    const isLatest = this.latest.begin();
     this.isLoading.set(true);
     const codes = await this.orderCodes.getCodeHtml(type, cardId);
-    if (request !== this.requests) return;
+    if (!isLatest()) return;
     this.isLoading.set(false);
     this.codeTemplateHtml.set(codes);
     if (codes.length) this.codeTemplateHtmlLoaded.set(true);
   }
 
   /** At once, together with those on their way, so that nobody pays with the card that was selected before. */
-  private dropCodes(): number {
+  private dropCodes(): void {
     this.codeTemplateHtml.set([]);
     this.isLoading.set(false);
-    return ++this.requests;
+    this.latest.drop();
   }
 
   /** Whether they came; the guest has been told if not. */

@@ -5,14 +5,12 @@ import {
   computed,
   DestroyRef,
   inject,
-  Injector,
   signal,
   ViewEncapsulation,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular';
 import { filter, Subject } from 'rxjs';
-import { ORDER_IS_BACK } from '../../core/areas';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
@@ -26,7 +24,7 @@ import {
 import { VariablesStateService } from '../../core/texts';
 import { NavigationActionService } from '../../shell/actions';
 import { EcomGoalCode, WexorService } from '../../shell/events';
-import { AppStartService, FIRST_SCREEN } from '../../shell/start';
+import { AppStartService } from '../../shell/start';
 import { ShopAtStart } from '../../order/at-start';
 import { MainPageSkeletonComponent } from '../../ui/main-page-skeleton';
 import { PageComponent } from '../../ui/page';
@@ -52,12 +50,9 @@ import { MainPageBlocksComponent } from './main-page-blocks-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MainComponent implements AfterViewInit, ViewWillEnter {
-  private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
   private readonly state = inject(MainPageStateService);
   private readonly appStart = inject(AppStartService);
-  private readonly firstScreen = inject(FIRST_SCREEN);
-  private readonly orderIsBack = inject(ORDER_IS_BACK);
   private readonly appState = inject(AppStateService);
   private readonly loadingState = inject(AppLoadingStateService);
   private readonly style = inject(StyleStateService);
@@ -141,7 +136,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
       this.endStart();
       return;
     }
-    if (this.state.data) await this.enterShop();
+    if (this.state.data) this.enterShop();
     else await this.getMainPage();
   }
 
@@ -156,7 +151,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
     } finally {
       this.isQuiet.set(false);
     }
-    void this.enterShop();
+    this.enterShop();
   }
 
   private endStart(): void {
@@ -165,7 +160,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
   }
 
   /** With the first page that comes, also if the guest had to try again: it belongs to all brands and the chosen city. */
-  private async enterShop(): Promise<void> {
+  private enterShop(): void {
     if (this.hasEnteredShop) return;
     this.hasEnteredShop = true;
     this.updateMainMap.set(this.isMapOfCity());
@@ -175,10 +170,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
       void this.getMainPage(true, isStart || this.settings.mainPageTypeMap);
       isStart = false;
     });
-    await this.firstScreen;
-    await this.orderIsBack(); // only then is it known whether the cart is filled, and keeps its brand
-    const { CartStore } = await import('../../order/params');
-    this.injector.get(CartStore).setBrandId(null);
+    this.shop.leaveBrand();
   }
 
   private isMapOfCity(): boolean {

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
+import { Latest } from '../../core/start';
 import { ApiService, type DeliveryAddress, type SalePoint, StatefullService } from '../../core/server';
 import { SettingsService } from '../../core/storage';
 import { AppStateService } from '../../core/store';
@@ -35,7 +36,7 @@ export class ChooseAddressService {
   private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly printer = inject(DeliveryAddressService);
-  private addressChoices = 0;
+  private readonly latest = new Latest();
 
   /**
    * Without an address, the remembered one. False when there is none, or when nobody delivers there, which the buyer is
@@ -43,10 +44,10 @@ export class ChooseAddressService {
    */
   async setDeliveryAddress(address = this.getStoragePoint('lastDeliveryAddresses')): Promise<boolean> {
     if (!address) return false;
-    const choice = ++this.addressChoices;
+    const isLatest = this.latest.begin();
     try {
-      if (this.shop.is_salepoint_autodetecting && !(await this.findSalePoint(address, choice))) {
-        return choice !== this.addressChoices; // another address may do
+      if (this.shop.is_salepoint_autodetecting && !(await this.findSalePoint(address, isLatest))) {
+        return !isLatest(); // another address may do
       }
       this.setStoragePoint('lastDeliveryAddresses', address);
       this.place.setDeliveryAddressId(address.id);
@@ -54,7 +55,7 @@ export class ChooseAddressService {
       this.reportChoice(address);
     } catch (error) {
       console.warn(error);
-      if (choice !== this.addressChoices) return true;
+      if (!isLatest()) return true;
       await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
       this.place.setDeliverySalePointId(null);
       this.serverState.set({ address_id: null }).catch(console.error);
@@ -93,13 +94,13 @@ export class ChooseAddressService {
   }
 
   /** The sale point that serves the address; false when the address cannot be taken. */
-  private async findSalePoint({ id }: DeliveryAddress, choice: number): Promise<boolean> {
+  private async findSalePoint({ id }: DeliveryAddress, isLatest: () => boolean): Promise<boolean> {
     const { brandId } = this.place;
     const reply = await this.api.getNearestSalePoint({
       address_id: id,
       ...(this.shop.is_brands_enabled && brandId && { brand_id: brandId }),
     });
-    if (choice !== this.addressChoices) return false; // the buyer has chosen another address meanwhile
+    if (!isLatest()) return false; // the buyer has chosen another address meanwhile
     const { result, error_description } = reply;
     if (error_description) void this.alerts.error(error_description);
     this.place.setDeliverySalePointId(result?.id ?? null);

@@ -1,5 +1,6 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import type { Shop } from '../../shell';
+import type { CartStore } from '../params';
 import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import type { ShopSettings } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
@@ -13,6 +14,8 @@ export class ShopAtStart implements Shop {
   private readonly injector = inject(Injector);
   private readonly settings = inject(ShopSettingsStore);
   private readonly place = inject(OrderSalePointStateService);
+  private cartStore?: CartStore;
+  private isBrandLeft = false;
 
   readonly cityId$ = this.place.cityId$;
 
@@ -42,9 +45,20 @@ export class ShopAtStart implements Shop {
 
   /** Loads the saved cart, and follows the order's place, type and time from now on. */
   async start(): Promise<void> {
-    const { ShopCartService, OrderService } = await import('./order-engine');
+    const { CartStore, OrderService, ShopCartService } = await import('./order-engine');
     const restored = this.injector.get(ShopCartService).init();
     this.injector.get(OrderService).init();
     await restored;
+    this.cartStore = this.injector.get(CartStore);
+    if (this.isBrandLeft) this.leaveBrand();
+  }
+
+  /**
+   * The main page belongs to all brands. A filled cart keeps its own, so before the order is back this is put off to the
+   * last step of bringing it back: whatever waits for the order, and may choose a brand, comes after it.
+   */
+  leaveBrand(): void {
+    this.isBrandLeft = true;
+    this.cartStore?.setBrandId(null);
   }
 }

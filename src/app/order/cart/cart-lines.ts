@@ -59,7 +59,9 @@ export function removeUnits(products: CartProducts, item: RemoveCartItem): CartP
 /** The variant asked for is not in the cart: a step of every other one in turn, until the units are out. */
 function takeInTurn(features: Record<string, CartFeature>, count: number, step: number, least: number): void {
   let open = count;
-  while (open > 0 && Object.values(features).some((item) => item.count > 0)) {
+  // until a whole round takes nothing: all are empty, or the step is finer than units are counted
+  for (let before = Infinity; open > 0 && open < before;) {
+    before = open;
     for (const [id, item] of Object.entries(features)) {
       if (open <= 0) break;
       features[id] = lessen(item, step, least);

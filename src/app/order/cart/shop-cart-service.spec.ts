@@ -21,6 +21,7 @@ import {
 } from '../params';
 import { TABLE_POPOVERS } from '../placing';
 import type { CartProducts } from './cart';
+import { ShopCartService } from './shop-cart-service';
 
 const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');
 
@@ -82,14 +83,59 @@ describe('after a restart', () => {
     await started;
   });
 
-  it('a cart that cannot be read counts as none', async () => {
+  it('what the guest does before the server has answered is saved, and the late reply leaves it', async () => {
     await leave();
+    let answer = (_state: object) => {};
+    const kept = new Promise<object>((resolve) => (answer = resolve));
+    const started = restart({ replies: { 'get-state': () => kept } });
+    await new Promise((resolve) => setTimeout(resolve, 30));
+    await vi.waitUntil(() => TestBed.inject(OrderCartStateService).sum);
+    TestBed.inject(ShopCartService).add({ product: product('juice') });
+    TestBed.inject(OrderSalePointStateService).setOrderSalePoint({ ...OPEN_SALE_POINT, id: 'river' });
     await leaveApp();
-    localStorage.setItem(
-      Object.keys(localStorage).find((key) => key.endsWith('_cart'))!,
-      '{"products":',
-    );
-    expect((await restart()).cart.getCart()?.products).toEqual({});
+    expect(savedCart()).toContain('juice');
+    answer({ type: 'takeaway', takeaway_physical_sale_point_id: 'centre' });
+    expect(state(await started)).toEqual([360, 'Анна', 'Самовывоз', 'river']);
+  });
+
+  it.each(['{"products":', '{"products":{"a":{}}}', '{"products":{"a":null}}'])(
+    'the stored cart %s counts as none',
+    async (text) => {
+      await leave();
+      await leaveApp();
+      localStorage.setItem(
+        Object.keys(localStorage).find((key) => key.endsWith('_cart'))!,
+        text,
+      );
+      expect((await restart()).cart.getCart()?.products).toEqual({});
+    },
+  );
+});
+
+describe('the lines', () => {
+  it('share no record with whoever fills or reads them', async () => {
+    const { cart } = await startOrderEngine();
+    const modifiers = { single: { cheese: 1 } };
+    cart.add({ product: product('tea'), modifiers });
+    modifiers.single.cheese = 2;
+    cart.getModifiersForProductId('tea')!.single!['cheese'] = 3;
+    expect(cart.getModifiersForProductId('tea')).toEqual({ single: { cheese: 1 } });
+  });
+
+  it('keep the least quantity itself, and go below it', async () => {
+    const { cart } = await startOrderEngine();
+    const bun = product('bun', { quantity_min: 2 });
+    cart.add({ product: bun, count: 3 });
+    const left = [1, 2].map(() => (cart.remove({ product: bun }), cart.countProduct('bun')));
+    expect(left).toEqual([2, 0]);
+  });
+
+  it('stand a removal of a variant that they lack, in steps finer than they count', async () => {
+    const { cart } = await startOrderEngine();
+    const saffron = product('saffron', { quantity_increment: 0.004 });
+    cart.add({ product: saffron, count: 1 });
+    cart.remove({ product: saffron, feature: { ...cart.getDefaultFeature(saffron), feature_id: 'other' } });
+    expect(cart.countProduct('saffron')).toBe(1);
   });
 });
 
@@ -218,11 +264,34 @@ describe('placing an order', () => {
     const { cart, get, asked, openModal, metrica } = await startWithCart({
       replies: { 'shop-place-order': placed },
     });
+    get(CartStateService).setWriteOffBonus(40);
+    get(CartStateService).setChangeFrom(500);
+    get(CartStateService).setPromocode('МЯТА');
+    get(OrderParamsUserInfoStateService).setName('Анна');
+    get(OrderParamsUserInfoStateService).setPhone('79161234567');
     expect(await Promise.all([cart.placeOrder(true), cart.placeOrder(true)])).toEqual([true, false]);
-    expect(asked('shop-place-order').map(({ body }) => body)).toMatchObject([
+    expect(asked('shop-place-order').map(({ body }) => body)).toEqual([
       {
+        phone: '79161234567',
+        name: 'Анна',
+        surname: '',
+        middle_name: '',
+        comment: '',
+        persons: 1,
+        cutlery: null,
         payment_type: '100',
-        items: [{ id: 'tea', count: 2.5 }],
+        changeFrom: 500,
+        allowCardBinding: false,
+        writeOffType: 'max',
+        write_off_bonus: 40,
+        promocodeText: 'МЯТА',
+        items: [expect.objectContaining({ id: 'tea', count: 2.5 })],
+        brand_id: null,
+        physical_sale_point_id: 'centre',
+        delivery_type: 'time',
+        interval_period: null,
+        is_nearest_delivery_time: true,
+        date: expect.stringMatching(/Z$/),
         order_time: expect.stringMatching(/^\d{4}-\d+-\d+ \d+:\d\d$/),
       },
     ]);
@@ -238,6 +307,27 @@ describe('placing an order', () => {
     expect(metrica.buyItems.mock.lastCall?.[0].length).toBe(3);
     expect([get(OrderCartStateService).count, get(OrderTypeStateService).type?.code]).toEqual([0, 20]);
     expect(get(CartStateService).loadingOrder).toBe(false);
+  });
+
+  it.each([
+    ['needs no payment', placed],
+    ['is paid', paysOnline],
+  ])('leaves no cart on the device while the result of an order that %s is on show', async (_case, reply) => {
+    let seen: unknown[] = [];
+    const { cart } = await startWithCart({
+      replies: { 'shop-place-order': reply, 'acquiring-payment-status': { status: 2 } },
+      sheets: {
+        ShopOrderResultModal: async () => {
+          await settle();
+          const atOnce = JSON.parse(savedCart()).count;
+          await leaveApp();
+          seen = [cart.countProduct('tea'), atOnce, JSON.parse(savedCart()).count];
+        },
+      },
+    });
+    await leaveApp();
+    await cart.placeOrder(true);
+    expect(seen).toEqual([2.5, 0, 0]);
   });
 
   it('keeps the cart when the server refuses, and refuses an order for nothing unless it books a table', async () => {

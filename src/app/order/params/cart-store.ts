@@ -1,6 +1,7 @@
 import { computed, inject, Injectable } from '@angular/core';
 import type { CartParams, NewCardPayment } from '../../core/order-records';
 import { OrderType, OrderTypeValue } from '../../core/platform';
+import { Latest } from '../../core/start';
 import { type SalePoint, type ServerState, StatefullService } from '../../core/server';
 import { OrderStateService, Store } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
@@ -29,7 +30,7 @@ const PAYMENT_CONDITIONS = [
 
 type PaymentNames = Partial<Record<PaymentTypeCode, string>>;
 
-/** The order parameters as a whole: gathered, restored, cleared and judged. It keeps nothing itself. */
+/** The order parameters as a whole: gathered, cleared and judged. It keeps nothing itself. */
 @Injectable({ providedIn: 'root' })
 export class CartStore {
   readonly orderTime = inject(OrderTimeService);
@@ -46,7 +47,7 @@ export class CartStore {
   private readonly comment = inject(OrderCommentStateService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
-  private timeCalls = 0;
+  private readonly latestTime = new Latest();
 
   private readonly params = computed<CartParams>(() => ({
     orderType: this.orderType.type,
@@ -81,28 +82,6 @@ export class CartStore {
   /** Changes whenever a parameter does. */
   get hashCartParams(): string {
     return JSON.stringify(this.cartParams);
-  }
-
-  /**
-   * Brings the parameters back at the start. What the server keeps wins over the saved place and type; when it could
-   * not be asked, the saved record serves, and nothing is sent.
-   */
-  loadCartParams(saved?: CartParams | null, kept?: ServerState | null): void {
-    if (!saved) return;
-    this.states.batch(() => {
-      this.dateTime.setIsNearestTime(kept?.is_nearest_delivery_time ?? true);
-      const salePointId = kept ? kept.takeaway_physical_sale_point_id : saved.orderSalePoint?.id;
-      const salePoint = this.shop.orderSalePoints.find(({ id }) => id === salePointId);
-      this.place.setOrderSalePoint(salePoint ? structuredClone(salePoint) : null);
-      this.place.setDeliveryAddressId((kept ? kept.address_id : saved.deliveryAddressId) ?? null);
-      this.loadSaved(saved);
-      this.loadOrderType(kept ? OrderType.getCodeByValue(kept.type ?? '') : saved.orderType?.code);
-
-      const cityId = (kept ? kept.city_id : saved.cityId) ?? null;
-      if (kept) this.setBrandId(kept.brand_id ?? null);
-      else this.place.setBrandId(saved.brandId);
-      if (cityId) this.place.setCityId(cityId);
-    });
   }
 
   /** `keepsPlace`: the order type, the sale point and the delivery address stay. */
@@ -306,12 +285,12 @@ export class CartStore {
 
   /** Stores what comes out, unless the buyer has chosen another time meanwhile. */
   private async computeOrderTime(request: OrderTimeRequest): Promise<void> {
-    const call = ++this.timeCalls;
+    const isLatest = this.latestTime.begin();
     const result = await this.orderTime.updateOrderTime({
       ...request,
       isDelivery: this.orderType.isDelivery,
     });
-    if (call === this.timeCalls) this.dateTime.setOrderDateTime(result);
+    if (isLatest()) this.dateTime.setOrderDateTime(result);
   }
 
   private get groups(): DeliveryPaymentGroup[] {
@@ -325,33 +304,6 @@ export class CartStore {
     const names = tree[this.orderType.type?.code ?? '']?.payment_types_data ?? {};
     const allowed = PAYMENT_CONDITIONS.filter(([code, condition]) => isAllowed(code, condition));
     return Object.fromEntries(allowed.map(([code]) => [code, names[code]?.name ?? '']));
-  }
-
-  private loadSaved(saved: CartParams): void {
-    this.place.setDeliverySalePointId(saved.deliverySalePointId);
-    this.dateTime.setDeliverySalePointOrderTime(saved.deliverySalePointOrderTime);
-    this.userInfo.setName(saved.name);
-    this.userInfo.setSurname(saved.surname);
-    this.userInfo.setMiddleName(saved.middleName);
-    this.userInfo.setPhone(saved.phone);
-    this.userInfo.setPersons(saved.persons);
-    this.userInfo.setCutlery(saved.cutlery ?? NO_CUTLERY);
-    this.comment.setComment(saved.comment);
-    this.comment.setRequiredComment(saved.requiredComment);
-    this.cartState.setChangeFrom(saved.changeFrom);
-    this.cartState.setWriteOffBonus(saved.writeOffBonus);
-    this.cartState.setPromocode(saved.promocode);
-    this.cartState.setPaymentType(saved.paymentType);
-    this.cartState.setAcquiringCardId(saved.acquiringCardId);
-  }
-
-  /** Only where none is set yet, and only a type that the shop still offers. */
-  private loadOrderType(code?: number | null): void {
-    if (this.orderType.type) return;
-    // The start may not have judged yet whether the buyer sits at a table.
-    this.shop.updateOrderTypes();
-    const type = this.correctOrderTypes.find((offered) => offered.code === code);
-    if (type) this.orderType.setType(type);
   }
 
   private tellServer(values: ServerState): void {

@@ -9,7 +9,7 @@ import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { DatexPipe } from '../../ui/dates';
 import { SheetComponent } from '../../ui/sheet';
-import type { PlacedOrder } from '../cart/shop-cart-service';
+import type { PlacedOrder } from '../placing/placed-order';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { intervalLabel } from '../times/order-time-picker';
 

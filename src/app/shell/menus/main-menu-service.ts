@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { PlatformService } from '../../core/platform';
+import { Latest } from '../../core/start';
 import { ApiService, type MainMenuReply } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { NavigationStateService } from './navigation-state-service';
@@ -15,17 +16,16 @@ export class MainMenuService {
   private readonly platform = inject(PlatformService);
   private readonly icons = inject(SideMenuIconService);
   private readonly menus = inject(NavigationStateService);
-  private calls = 0;
-  private shownCall = 0;
+  private readonly latest = new Latest();
 
   /** A city given here is remembered for the next calls. `isForced` asks the server even when a reply is stored. */
   async callApiMainMenu(cityId?: string | null, isForced = false): Promise<void> {
-    const call = ++this.calls;
+    const call = this.latest.line();
     const city = cityId || (await this.readCity());
     if (city) await this.storage.set(CITY_KEY, city);
     const reply = await this.api.mainMenu(city ? { city_id: city } : {}, isForced);
-    if (call < this.shownCall) return; // a slow reply must not bring back the city before
-    this.shownCall = call;
+    if (call.isOvertaken()) return; // a slow reply must not bring back the city before
+    call.take();
     this.setSideAndBottomMenu(reply);
   }
 

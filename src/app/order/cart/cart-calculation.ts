@@ -1,10 +1,20 @@
-import { DestroyRef, inject, untracked } from '@angular/core';
+import { DestroyRef, inject, Injectable, untracked } from '@angular/core';
+import { AuthService } from '../../core/identity';
 import type { CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type CalcedCart, type CartRequestItem } from '../../core/server';
+import { Latest } from '../../core/start';
+import { Store } from '../../core/store';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
+import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
+import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { OrderRequestParams } from '../params/order-request-params';
 import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import { PresentService } from '../presents/present-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { type CartItem, type CartProducts, SERVICE_ITEM } from './cart';
 import { itemsOfReply } from './cart-reply';
 import { cartRows, requestItems, requestItemsOfRows } from './cart-request';
@@ -17,16 +27,25 @@ export interface OrderParams {
 }
 
 /** The cart as the server prices it: discounts, bonuses, promotions and charges are its business. */
-export abstract class CalculatedCart extends LocalCart {
-  protected readonly api = inject(ApiService);
-  protected readonly dateTime = inject(OrderDateTimeStateService);
-  protected readonly place = inject(OrderSalePointStateService);
-  private readonly requestParams = inject(OrderRequestParams);
+@Injectable({ providedIn: 'root' })
+export class CartCalculation {
+  private readonly api = inject(ApiService);
+  private readonly auth = inject(AuthService);
   private readonly functions = inject(LibraryFunctionService);
   private readonly destroyRef = inject(DestroyRef);
-
-  /** Counts the calculations asked for: only the answer to the latest one is taken. */
-  private refreshBonusRequestVersionNumber = 0;
+  private readonly states = inject(Store);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly override = inject(DeliveryOverrideService);
+  private readonly cart = inject(LocalCart);
+  private readonly cartStore = inject(CartStore);
+  private readonly cartState = inject(CartStateService);
+  private readonly orderCart = inject(OrderCartStateService);
+  private readonly dateTime = inject(OrderDateTimeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly userInfo = inject(OrderParamsUserInfoStateService);
+  private readonly requestParams = inject(OrderRequestParams);
+  private readonly presents = inject(PresentService);
+  private readonly latest = new Latest();
 
   /**
    * Has the server price the cart of a logged-in buyer, and takes its lines over. Never fails: without an answer the
@@ -35,8 +54,7 @@ export abstract class CalculatedCart extends LocalCart {
   async remoteCalcCart(fromRows = false, onCalculated?: () => void): Promise<void> {
     if (!this.auth.isLogged()) return;
     const items = fromRows ? this.prepareItemsForCart(true) : this.spawnRequestItems(this.orderCart.products);
-    const version = ++this.refreshBonusRequestVersionNumber;
-    const isLatest = () => version === this.refreshBonusRequestVersionNumber;
+    const isLatest = this.latest.begin();
     this.cartState.setLoading(true);
     try {
       const reply = await this.api.shopCalcCart({
@@ -70,7 +88,7 @@ export abstract class CalculatedCart extends LocalCart {
 
   /** Takes one step out and has the cart priced. */
   removeItem(product: CartProductRecord): void {
-    this.remove({ product });
+    this.cart.remove({ product });
     void this.remoteCalcCart();
   }
 
@@ -81,10 +99,10 @@ export abstract class CalculatedCart extends LocalCart {
       this.cartState.setLoading(false);
       if (!this.userInfo.getName()) this.userInfo.setName(reply.buyer_name);
       if (!this.userInfo.getPhone()) this.userInfo.setPhone(reply.buyer_phone);
-      this.changeProducts((previous) => {
+      this.cart.replaceLines((previous) => {
         const items = itemsOfReply(reply.items ?? [], previous);
         this.presents.matchCalculatedCart(items);
-        return items.reduce<CartProducts>((products, item) => this.addTo(products, item), {});
+        return items;
       });
     });
   }
@@ -103,7 +121,7 @@ export abstract class CalculatedCart extends LocalCart {
   spawnRequestItems(products: CartProducts): CartRequestItem[] {
     const lines = Object.values(products);
     if (lines.every(({ product }) => product.type === SERVICE_ITEM)) {
-      if (lines.length) this.clearProducts();
+      if (lines.length) this.cart.clearProducts();
       return [];
     }
     return requestItems(this.withoutHiddenPromotions(products));
@@ -161,7 +179,7 @@ export abstract class CalculatedCart extends LocalCart {
     const found = categories.find(({ products }) => products?.[productId])?.products[productId];
     if (!found) return;
     const { product } = this.functions.getProduct(found);
-    this.handleAddItem({ product, whereAdded: 'recommend_slider', recommendSliderId: sliderId });
+    this.cart.handleAddItem({ product, whereAdded: 'recommend_slider', recommendSliderId: sliderId });
     void this.remoteCalcCart(true);
   }
 }

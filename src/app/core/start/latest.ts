@@ -1,0 +1,22 @@
+/** Only the latest reply counts: `const isLatest = latest.begin(); await …; if (!isLatest()) return;` */
+export class Latest {
+  private begun = 0;
+  private taken = 0;
+
+  /** The answer tells whether nothing has begun since. */
+  begin(): () => boolean {
+    const own = ++this.begun;
+    return () => own === this.begun;
+  }
+
+  /** No reply that is still on its way counts. */
+  drop(): void {
+    this.begun++;
+  }
+
+  /** Where an older reply is better than none: it counts until a later one has been taken. */
+  line(): { isOvertaken(): boolean; take(): void } {
+    const own = ++this.begun;
+    return { isOvertaken: () => own < this.taken, take: () => void (this.taken = own) };
+  }
+}

@@ -1,0 +1,53 @@
+import { inject, Injectable } from '@angular/core';
+import type { Cart, CartProductRecord } from '../../core/order-records';
+import { MetricaService } from '../../shell/analytics';
+import { EcomGoalCode, WexorService } from '../../shell/events';
+import { CartStateService } from '../params/cart-state-service';
+import type { CartProducts } from './cart';
+
+/** What the analytics SDK and the marketing events service hear of the cart. */
+@Injectable({ providedIn: 'root' })
+export class CartReports {
+  private readonly metrica = inject(MetricaService);
+  private readonly wexor = inject(WexorService);
+  private readonly cartState = inject(CartStateService);
+
+  added({ id, name }: CartProductRecord): void {
+    void this.metrica.addCartItem(id, name);
+  }
+
+  removed({ id, name }: CartProductRecord): void {
+    void this.metrica.removeCartItem(id, name);
+  }
+
+  newLine(product: CartProductRecord): void {
+    this.wexor.getEvents().goal(EcomGoalCode.AddProductToCart, {
+      item_id: product.id,
+      item_name: product.name,
+      item_price_unit: product.price_unit,
+      item_price: product.price,
+      item_type: product.type,
+    });
+  }
+
+  content({ products, sum, count }: Cart): void {
+    this.wexor.dispatchEvent('client_event', {
+      payload: { code: 'cart.state', payload: { sum, items_count: count } },
+    });
+    this.wexor.getEvents().cartState({
+      sum,
+      discount: this.cartState.calcedCart.discountKorvala ?? 0,
+      currency: 'RUB',
+      items: toEcomItems(products),
+    });
+  }
+}
+
+export function toEcomItems(products: CartProducts) {
+  return Object.values(products).map(({ product, count }) => ({
+    item_id: product.external_id ?? null,
+    item_name: product.name,
+    price: product.price,
+    quantity: Math.abs(count),
+  }));
+}

@@ -1,0 +1,128 @@
+import { effect, inject, Injectable, Injector, untracked } from '@angular/core';
+import { AuthService } from '../../core/identity';
+import type { Cart, CartProduct } from '../../core/order-records';
+import { StatefullService } from '../../core/server';
+import { SettingsService } from '../../core/storage';
+import { Store } from '../../core/store';
+import { CartParamsRestore } from '../params/cart-params-restore';
+import { CartStore } from '../params/cart-store';
+import { OrderCartStateService } from '../params/order-cart-state-service';
+import { NO_CUTLERY } from '../params/payment-type-code';
+import { modifierPricesOf } from './cart-reply';
+import { CartReports } from './cart-reports';
+import { ModifierPriceList } from './modifier-price-list';
+
+const NO_PRODUCTS = { products: {}, count: 0, sum: 0 };
+/** The parameters that are used up with their order. */
+const SPENT = {
+  promocode: '',
+  writeOffBonus: 0,
+  changeFrom: 0,
+  comment: '',
+  persons: 1,
+  cutlery: NO_CUTLERY,
+};
+
+/** The copy of the cart on the device, with the order parameters in it. */
+@Injectable({ providedIn: 'root' })
+export class SavedCart {
+  private readonly injector = inject(Injector);
+  private readonly auth = inject(AuthService);
+  private readonly settings = inject(SettingsService);
+  private readonly states = inject(Store);
+  private readonly serverState = inject(StatefullService);
+  private readonly cartStore = inject(CartStore);
+  private readonly params = inject(CartParamsRestore);
+  private readonly orderCart = inject(OrderCartStateService);
+  private readonly prices = inject(ModifierPriceList);
+  private readonly reports = inject(CartReports);
+
+  private hadBuyer = false;
+  private isOrdered = false;
+
+  /** Brings the saved cart back, then what the server keeps of its order. A cart that is there already stays. */
+  async load(): Promise<void> {
+    if (this.orderCart.cart) return this.saveChanges();
+    const cart = readCart(this.settings.get('cart'));
+    for (const { product } of Object.values(cart.products)) this.prices.save(modifierPricesOf(product));
+    const takeKept = this.states.batch(() => {
+      this.orderCart.setCart(cart);
+      return this.params.loadCartParams(cart.params);
+    });
+    this.reports.content(cart);
+    this.saveChanges();
+    const kept = await this.serverState.get().catch(() => null);
+    if (kept) takeKept(kept);
+  }
+
+  /** A large cart takes longer to write than a tap may last, so it is written when the taps pause. */
+  save(): void {
+    if (this.mayWrite()) this.settings.setSoon('cart', () => this.text());
+  }
+
+  /**
+   * The order stands: the copy is emptied at once, while the screens go on showing the cart until `finish` has cleared
+   * it. A guest who closes the app meanwhile is not offered the same order again.
+   */
+  async asOrdered(finish: () => Promise<void>): Promise<void> {
+    this.isOrdered = true;
+    if (this.mayWrite()) this.settings.set('cart', this.text());
+    try {
+      await finish();
+    } finally {
+      this.isOrdered = false;
+    }
+  }
+
+  /** From now on every change of the cart or of an order parameter is saved, once for all changes of a turn. */
+  private saveChanges(): void {
+    const { injector } = this;
+    effect(
+      () => {
+        const params = this.cartStore.cartParams;
+        if (this.orderCart.cart?.params !== params) untracked(() => this.orderCart.setParams(params));
+      },
+      { injector },
+    );
+    effect(
+      () => {
+        void this.orderCart.cart;
+        untracked(() => this.save());
+      },
+      { injector },
+    );
+  }
+
+  private text(): string {
+    if (!this.isOrdered) return JSON.stringify(this.orderCart.cart);
+    return JSON.stringify({ ...NO_PRODUCTS, params: { ...this.cartStore.cartParams, ...SPENT } });
+  }
+
+  /** Logging out removes the buyer's cart and ends in a reload: until then nothing may bring it back. */
+  private mayWrite(): boolean {
+    const isLogged = this.auth.isLogged();
+    if (this.hadBuyer && !isLogged) return false;
+    this.hadBuyer = isLogged;
+    return true;
+  }
+}
+
+/** A stored cart that cannot be read, or has a line that cannot, counts as none. */
+function readCart(text: string | null): Cart {
+  try {
+    const cart = JSON.parse(text ?? 'null') as Cart | null;
+    if (isRecord(cart?.products) && Object.values(cart.products).every(isLine)) return cart;
+  } catch (error) {
+    console.warn('The stored cart cannot be read', error);
+  }
+  return NO_PRODUCTS;
+}
+
+function isLine(line: Partial<CartProduct> | null): boolean {
+  if (!isRecord(line?.product) || !isRecord(line.features)) return false;
+  return Object.values(line.features).every((variant) => isRecord(variant?.feature));
+}
+
+function isRecord(value: unknown): value is object {
+  return typeof value === 'object' && value !== null;
+}

@@ -1,0 +1,109 @@
+import { inject, Injectable } from '@angular/core';
+import type { CartParams } from '../../core/order-records';
+import { OrderType } from '../../core/platform';
+import type { ServerState } from '../../core/server';
+import { Store } from '../../core/store';
+import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { CartStateService } from './cart-state-service';
+import { CartStore } from './cart-store';
+import { OrderCommentStateService } from './order-comment-state-service';
+import { OrderDateTimeStateService } from './order-date-time-state-service';
+import { OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
+import { OrderSalePointStateService } from './order-sale-point-state-service';
+import { OrderTypeStateService } from './order-type-state-service';
+import { NO_CUTLERY } from './payment-type-code';
+
+/** Brings the order parameters back at the start. */
+@Injectable({ providedIn: 'root' })
+export class CartParamsRestore {
+  private readonly states = inject(Store);
+  private readonly override = inject(DeliveryOverrideService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly cartStore = inject(CartStore);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly cartState = inject(CartStateService);
+  private readonly dateTime = inject(OrderDateTimeStateService);
+  private readonly comment = inject(OrderCommentStateService);
+  private readonly userInfo = inject(OrderParamsUserInfoStateService);
+
+  /**
+   * The saved record serves at once, and nothing is sent. The answer takes what the server keeps, when it has come: that
+   * wins over the saved place, type, brand and city, but not over what the guest has chosen meanwhile.
+   */
+  loadCartParams(saved?: CartParams | null): (kept: ServerState) => void {
+    const hadType = !!this.orderType.type;
+    if (saved) this.loadSaved(saved);
+    const restored = this.cartStore.cartParams;
+
+    return (kept) => {
+      const now = this.cartStore.cartParams;
+      const isUntouched = (...keys: (keyof CartParams)[]) => keys.every((key) => now[key] === restored[key]);
+      this.states.batch(() => {
+        if (isUntouched('orderType', 'orderSalePoint', 'deliveryAddressId')) {
+          if (!hadType) this.orderType.clearType();
+          this.loadTypeOfShowCase(kept.showcase_id);
+          if (saved) this.loadKeptPlace(kept);
+        }
+        if (!saved) return;
+        if (isUntouched('brandId')) this.cartStore.setBrandId(kept.brand_id ?? null);
+        if (isUntouched('cityId') && kept.city_id) this.place.setCityId(kept.city_id);
+      });
+    };
+  }
+
+  private loadSaved(saved: CartParams): void {
+    this.dateTime.setIsNearestTime(true);
+    this.loadPlace(saved.orderSalePoint?.id, saved.deliveryAddressId);
+    this.place.setDeliverySalePointId(saved.deliverySalePointId);
+    this.dateTime.setDeliverySalePointOrderTime(saved.deliverySalePointOrderTime);
+    this.userInfo.setName(saved.name);
+    this.userInfo.setSurname(saved.surname);
+    this.userInfo.setMiddleName(saved.middleName);
+    this.userInfo.setPhone(saved.phone);
+    this.userInfo.setPersons(saved.persons);
+    this.userInfo.setCutlery(saved.cutlery ?? NO_CUTLERY);
+    this.comment.setComment(saved.comment);
+    this.comment.setRequiredComment(saved.requiredComment);
+    this.cartState.setChangeFrom(saved.changeFrom);
+    this.cartState.setWriteOffBonus(saved.writeOffBonus);
+    this.cartState.setPromocode(saved.promocode);
+    this.cartState.setPaymentType(saved.paymentType);
+    this.cartState.setAcquiringCardId(saved.acquiringCardId);
+    this.loadOrderType(saved.orderType?.code);
+    this.place.setBrandId(saved.brandId);
+    if (saved.cityId && !this.place.cityId) this.place.setCityId(saved.cityId);
+  }
+
+  private loadKeptPlace(kept: ServerState): void {
+    this.dateTime.setIsNearestTime(kept.is_nearest_delivery_time ?? true);
+    this.loadPlace(kept.takeaway_physical_sale_point_id, kept.address_id);
+    this.loadOrderType(OrderType.getCodeByValue(kept.type ?? ''));
+  }
+
+  private loadPlace(salePointId?: string | null, addressId?: string | null): void {
+    const salePoint = this.shop.orderSalePoints.find(({ id }) => id === salePointId);
+    this.place.setOrderSalePoint(salePoint ? structuredClone(salePoint) : null);
+    this.place.setDeliveryAddressId(addressId ?? null);
+  }
+
+  /** Only where none is set yet, and only a type that the shop still offers. */
+  private loadOrderType(code?: number | null): void {
+    if (this.orderType.type) return;
+    // The start may not have judged yet whether the buyer sits at a table.
+    this.shop.updateOrderTypes();
+    const type = this.cartStore.correctOrderTypes.find((offered) => offered.code === code);
+    if (type) this.orderType.setType(type);
+  }
+
+  /** One brand has the type decided by the showcase; one that stands for no type leaves it open. */
+  private loadTypeOfShowCase(showCaseId?: string | null): void {
+    if (!this.override.isNeedOverride || !showCaseId) return;
+    try {
+      this.orderType.setType(new OrderType(...this.shop.getDeliveryOverrideTypeItems(showCaseId)));
+    } catch (error) {
+      console.warn(error);
+    }
+  }
+}

@@ -1,0 +1,145 @@
+import { inject, Injectable } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { NavService } from '../../core/navigation';
+import type { Cart } from '../../core/order-records';
+import { OrderType } from '../../core/platform';
+import {
+  type ApiReply,
+  ApiService,
+  type PlaceOrderRequest,
+  type PlaceOrderResult,
+  StatefullService,
+} from '../../core/server';
+import { OrderStateService } from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import { CartCalculation } from '../cart/cart-calculation';
+import { LocalCart } from '../cart/local-cart';
+import { SavedCart } from '../cart/saved-cart';
+import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
+import { OrderCartStateService } from '../params/order-cart-state-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+import { toDate } from '../times/moments';
+import { OrderEnding } from './order-ending';
+import { OrderPayment } from './order-payment';
+import { OrderReports } from './order-reports';
+import { OrderRequest } from './order-request';
+import { type PlacedOrder, quietly } from './placed-order';
+import { TABLE_POPOVERS } from './table-popovers';
+
+/** Turns the cart into an order. */
+@Injectable({ providedIn: 'root' })
+export class OrderPlacing {
+  private readonly alerts = inject(AlertService);
+  private readonly api = inject(ApiService);
+  private readonly nav = inject(NavService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly serverState = inject(StatefullService);
+  private readonly orderState = inject(OrderStateService);
+  private readonly cart = inject(LocalCart);
+  private readonly saved = inject(SavedCart);
+  private readonly calculation = inject(CartCalculation);
+  private readonly cartStore = inject(CartStore);
+  private readonly cartState = inject(CartStateService);
+  private readonly orderCart = inject(OrderCartStateService);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly request = inject(OrderRequest);
+  private readonly payment = inject(OrderPayment);
+  private readonly ending = inject(OrderEnding);
+  private readonly reports = inject(OrderReports);
+  private readonly tablePopovers = inject(TABLE_POPOVERS);
+  private isPlacing = false;
+
+  /**
+   * Places the order, or adds the cart to the one that is open at the buyer's table. True when it went through its
+   * result or its payment. A second tap meanwhile does nothing. `keepsPlace`: type and place serve the next order.
+   */
+  async placeOrder(keepsPlace = false): Promise<boolean> {
+    if (this.isPlacing) return false;
+    this.isPlacing = true;
+    this.cartState.setLoadingOrder(true);
+    try {
+      return await this.confirmAndPlace(keepsPlace);
+    } finally {
+      this.isPlacing = false;
+      this.cartState.setLoadingOrder(false);
+    }
+  }
+
+  private async confirmAndPlace(keepsPlace: boolean): Promise<boolean> {
+    const cart = this.orderCart.cart!;
+    this.cartStore.updateOrderTime().catch(console.error);
+    const request = this.request.build(cart);
+    const { purchaseAmount = 1 } = this.cartState.calcedCart;
+    if (purchaseAmount <= 0 && !this.orderType.type?.isBooking) {
+      this.cartState.setLoadingOrder(false);
+      await this.alerts.error(this.texts.getVariable('order.error.nullOrderSum'));
+      return false;
+    }
+    const { orderId, isAddOrderAllow } = this.orderState.getOrderState();
+    const isAddition = !!orderId && isAddOrderAllow;
+    if ((isAddition || this.ending.isAtTable) && !(await this.tablePopovers.submitCart())) return false;
+    return isAddition
+      ? this.addToTableOrder(request, orderId)
+      : this.placeNewOrder(request, cart, keepsPlace);
+  }
+
+  /** The cart joins the order that is open at the table; its result is not shown. */
+  private async addToTableOrder(request: PlaceOrderRequest, orderId: string): Promise<false> {
+    try {
+      const { type } = await this.serverState.get();
+      const order_type = OrderType.getCodeByValue(type ?? '');
+      await this.api.shopEditOrder({ ...request, order_id: orderId, order_type });
+    } catch (error) {
+      this.cartState.setLoadingOrder(false);
+      await this.alerts.alert('', (error as ApiReply).error_description);
+      return false;
+    }
+    this.cartState.setLoadingOrder(false);
+    await this.saved.asOrdered(async () => {
+      await quietly(() => this.tablePopovers.acceptedOrder());
+      void this.nav.shop();
+      await this.cart.clear(true);
+    });
+    return false;
+  }
+
+  private async placeNewOrder(request: PlaceOrderRequest, cart: Cart, keepsPlace: boolean): Promise<boolean> {
+    let reply: PlaceOrderResult;
+    try {
+      reply = await this.api.shopPlaceOrder(request);
+    } catch (error) {
+      this.cartState.setLoadingOrder(false);
+      if (request.promocodeText) {
+        this.cartState.setPromocode('');
+        void this.calculation.remoteCalcCart(); // the next try costs more than the sum on show
+      }
+      await this.alerts.error(error);
+      return false;
+    }
+    this.cartState.setLoadingOrder(false);
+    const { shipping_date, ...rest } = reply;
+    const order: PlacedOrder = { ...rest, ...(shipping_date && { shipping_date: toDate(shipping_date) }) };
+    const type = this.orderType.type;
+    if (order.error && !order.order_id) {
+      await this.ending.showResult(type, order, 'auto-height'); // nothing was placed: the cart stays
+      return false;
+    }
+    // The order stands from here on: what fails now must not tell the buyer otherwise.
+    this.setOrderIdToState(order.order_id);
+    const reported = this.reports.placed(request, cart, order);
+    if (order.continue_payment) return reported.then(() => this.payment.processContinuePayment(type, order));
+    await this.saved.asOrdered(async () => {
+      await reported;
+      this.cartState.setPromocode('');
+      if (this.ending.isAtTable) await quietly(() => this.tablePopovers.acceptedOrder());
+      await this.ending.finishOrderProcessing(type, order, keepsPlace);
+    });
+    return true;
+  }
+
+  /** At a table the next cart is added to this order. */
+  setOrderIdToState(orderId: string): void {
+    if (this.orderState.getOrderState().deskNumber) this.orderState.setOrderId(orderId);
+  }
+}

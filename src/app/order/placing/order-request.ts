@@ -1,0 +1,57 @@
+import { inject, Injectable } from '@angular/core';
+import type { Cart } from '../../core/order-records';
+import type { PlaceOrderRequest } from '../../core/server';
+import { CartCalculation } from '../cart/cart-calculation';
+import { CartStateService } from '../params/cart-state-service';
+import { OrderCommentStateService } from '../params/order-comment-state-service';
+import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
+import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+
+/** What the server is sent to place an order. */
+@Injectable({ providedIn: 'root' })
+export class OrderRequest {
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly calculation = inject(CartCalculation);
+  private readonly cartState = inject(CartStateService);
+  private readonly comment = inject(OrderCommentStateService);
+  private readonly dateTime = inject(OrderDateTimeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly userInfo = inject(OrderParamsUserInfoStateService);
+
+  build({ products }: Cart): PlaceOrderRequest {
+    const { calculation, cartState, userInfo, dateTime } = this;
+    const { order_time = null, physical_sale_point_id } = calculation.getOrderParams();
+    return {
+      phone: userInfo.getPhone(),
+      name: userInfo.getName(),
+      surname: userInfo.getSurname(),
+      middle_name: userInfo.getMiddleName(),
+      date: calculation.getDeliveryDate(true),
+      comment: this.comment.comment,
+      changeFrom: cartState.changeFrom,
+      payment_type: cartState.paymentType,
+      writeOffType: calculation.getWriteOffType(),
+      write_off_bonus: cartState.writeOffBonus,
+      promocodeText: cartState.promocode,
+      items: calculation.spawnRequestItems(products),
+      delivery_type: this.shop.delivery_type ?? '',
+      interval_period: dateTime.intervalPeriod,
+      persons: userInfo.getPersons(),
+      cutlery: this.shop.is_cutlery_enabled ? { ...userInfo.getCutlery() } : null,
+      is_nearest_delivery_time: dateTime.isNearestTime,
+      brand_id: this.place.brandId,
+      order_time,
+      allowCardBinding: this.getIsAllowBindCard(),
+      ...(cartState.acquiringCardId && { card_id: cartState.acquiringCardId }),
+      physical_sale_point_id,
+    };
+  }
+
+  /** Pays with a new card that is to be kept. */
+  getIsAllowBindCard(): boolean {
+    const { isActive, isBind } = this.cartState.newCardPayment;
+    return isActive && isBind && !this.cartState.acquiringCardId;
+  }
+}
