@@ -198,7 +198,7 @@ it('keeps the time that was asked for last, whichever is worked out last', async
     () => new Promise((done) => answers.push(done)),
   );
   const [earlier, later] = [store.updateOrderTime(), store.updateOrderTime()];
-  const at = (day: string) => ({ ...result, date: new Date(day) });
+  const at = (day: string) => ({ ...result, date: new Date(day) }) as Result;
   answers[1](at('2030-01-02'));
   await later;
   answers[0](at('2030-01-01'));
