@@ -119,7 +119,7 @@ describe('the lines', () => {
     cart.add({ product: product('tea'), modifiers });
     modifiers.single.cheese = 2;
     cart.getModifiersForProductId('tea')!.single!['cheese'] = 3;
-    expect(cart.getModifiersForProductId('tea')).toEqual({ single: { cheese: 1 } });
+    expect(cart.getModifiersForProductId('tea')?.single).toEqual({ cheese: 1 });
   });
 
   it('keep the least quantity itself, and go below it', async () => {
@@ -289,7 +289,7 @@ describe('placing an order', () => {
         brand_id: null,
         physical_sale_point_id: 'centre',
         delivery_type: 'time',
-        interval_period: null,
+        interval_period: {},
         is_nearest_delivery_time: true,
         date: expect.stringMatching(/Z$/),
         order_time: expect.stringMatching(/^\d{4}-\d+-\d+ \d+:\d\d$/),

@@ -186,22 +186,16 @@ it('keeps the time that was asked for last, whichever is worked out last', async
   const { get } = await startOrderEngine();
   const store = get(CartStore);
   type Result = Awaited<ReturnType<typeof store.orderTime.updateOrderTime>>;
-  const result = await store.orderTime.updateOrderTime({
-    date: null,
-    time: null,
-    intervalPeriod: {},
-    isNearestTime: true,
-    isDelivery: false,
-  });
+  const stored = vi.spyOn(get(OrderDateTimeStateService), 'setOrderDateTime').mockReturnValue();
   const answers: ((result: Result) => void)[] = [];
   vi.spyOn(store.orderTime, 'updateOrderTime').mockImplementation(
     () => new Promise((done) => answers.push(done)),
   );
   const [earlier, later] = [store.updateOrderTime(), store.updateOrderTime()];
-  const at = (day: string) => ({ ...result, date: new Date(day) }) as Result;
+  const at = (day: string) => ({ date: new Date(day) }) as Result;
   answers[1](at('2030-01-02'));
   await later;
   answers[0](at('2030-01-01'));
   await earlier;
-  expect(get(OrderDateTimeStateService).date).toEqual(new Date('2030-01-02'));
+  expect(stored.mock.calls).toEqual([[at('2030-01-02')]]);
 });
