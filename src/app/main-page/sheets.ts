@@ -1,12 +1,10 @@
 import type { Sheet } from '../core/modals';
-import type { SalePoint } from '../core/server';
 import type { TillCodes } from '../shell';
 import type { ShtampsSalePointGroup } from './stamps/shtamps-sale-point-group';
 
 declare module '../core/modals' {
   interface Sheets {
     OrderCodeTypePage: Sheet<TillCodes>;
-    SalePointFullInfoModal: Sheet<{ salePointInfo: SalePoint }>;
     SetCountryModalComponent: Sheet;
     ShtampsMoreModal: Sheet<{ title: string; data: ShtampsSalePointGroup[] }>;
   }

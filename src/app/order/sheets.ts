@@ -10,12 +10,15 @@ declare module '../core/modals' {
       boolean
     >;
     CutleryModal: Sheet<Nothing, true>;
-    DeliveryAddressListModal: Sheet<{ selectMode?: boolean; isFromOrder?: boolean; changeAddress?: boolean }>;
+    DeliveryAddressListModal: Sheet<
+      { selectMode?: boolean; isFromOrder?: boolean; changeAddress?: boolean },
+      true
+    >;
     OrderParamsModal: Sheet<
       { isSmall?: boolean; orderType?: OrderType | null; currentPoint?: SalePoint },
       true
     >;
-    OrderSalePointListModal: Sheet;
+    OrderSalePointListModal: Sheet<Nothing, true>;
     OrderTimeModal: Sheet<{ isSmall?: boolean }>;
     PrepaymentListModalComponent: Sheet<{ order: PrepaymentBill }>;
     RegistrationDeskModalComponent: Sheet;

@@ -1,0 +1,199 @@
+import type { Locator, Page } from '@playwright/test';
+import { openApp } from './buyer';
+import { DELIVERY, openWithCart } from './cart';
+import { expect, type Stand, test } from './fixtures';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const MONDAY_NOON = '2025-12-22T12:00:00+03:00';
+
+test.beforeEach(async ({ page, stand }) => {
+  await stand.surround({ now: MONDAY_NOON });
+  await page.clock.install({ time: MONDAY_NOON });
+});
+
+const button = (within: Page | Locator, name: string) => within.getByRole('button', { name });
+const sheet = (page: Page) => page.locator('ion-modal').last();
+const pins = (page: Page) => page.locator('yandex-map').getByRole('button', { name: 'Точка на карте' });
+const saved = async (stand: Stand) =>
+  (await stand.calls('shop-shipping-address-add')).map(({ body }) => body);
+
+async function acknowledge(page: Page, text: string): Promise<void> {
+  const alert = page.getByRole('alertdialog').filter({ hasText: text });
+  await alert.getByRole('button').click();
+  await expect(alert).toHaveCount(0);
+}
+
+/** From the order page; `start` is laid over the café's settings. */
+async function addAddress(page: Page, stand: Stand, start = {}): Promise<void> {
+  await stand.answer('app-start', { patch: start });
+  await openWithCart(page, { syrniki: 2 }, { at: '#/shop/order', place: DELIVERY });
+  await button(page, 'Выбрать адрес').click();
+  await button(page, 'Добавить адрес').click();
+}
+
+test('an address is picked on the map and chosen; one outside the zones is saved, and told so', async ({
+  page,
+  stand,
+}) => {
+  await addAddress(page, stand);
+  const line = page.getByRole('textbox', { name: 'Адрес' });
+  await expect(line).toHaveValue(/Казань, улица Баумана/); // where the guest is
+  await expect(page.locator('yandex-map [data-area]')).toHaveCount(3);
+
+  const map = (await page.locator('yandex-map').boundingBox())!;
+  await page.mouse.move(map.x + 250, map.y + 100);
+  await page.mouse.down();
+  await page.mouse.move(map.x + 250, map.y + 120, { steps: 4 });
+  await page.mouse.up();
+  await expect(line).toHaveValue(/Чистопольская/);
+
+  await line.fill('пушкина 12к2с1');
+  await button(page, 'Казань, улица Пушкина, 12к2с1').click();
+  await page.getByLabel('Квартира').fill('5');
+  await stand.answer('shop-shipping-address-add', { delay: 300, times: 1 });
+  await button(page, 'Сохранить').dblclick();
+  const pushkin = page.getByRole('radio', { name: 'улица Пушкина 12к2с1, кв. 5' });
+  await expect(pushkin).not.toBeChecked();
+  expect(await saved(stand)).toMatchObject([{ city: 'Казань', house: '12', bld: '2', str: '1' }]);
+
+  await button(page, 'Добавить адрес').click();
+  await expect(line).toHaveValue(/Баумана/);
+  await line.fill('лесная 5');
+  await button(page, 'Мирный, Лесная улица, 5').click();
+  await expect(line).toHaveValue(/Мирный/);
+  await button(page, 'Сохранить').click();
+  await page.getByRole('radio', { name: 'Лесная' }).click();
+  await acknowledge(page, 'По этому адресу мы пока не доставляем');
+  expect((await saved(stand)).slice(1)).toMatchObject([{ city: 'Мирный' }, { city: 'Казань,  Мирный' }]);
+
+  await button(page, 'Выбрать адрес').click();
+  await pushkin.click();
+  await expect(button(page, 'Выбрать адрес')).toContainText('улица Пушкина 12к2с1');
+});
+
+test("an address is made of the till's city and street", async ({ page, stand }) => {
+  const streets = Array.from({ length: 5000 }, (_, id) => ({ id, name: `Линия ${id}` }));
+  await stand.answer('iiko-city-list', {
+    patch: {
+      list: [
+        { id: 1, name: 'Арск' },
+        { id: 2, name: 'Казань' },
+      ],
+    },
+  });
+  await stand.answer('iiko-street-list', { patch: { list: [...streets, { name: 'Малый проспект' }] } });
+  await addAddress(page, stand, {
+    app_settings: { add_address_type: 1 },
+    shop_settings: { is_iiko_integration: true },
+  });
+  const [city, street] = ['Выберите город', 'Выберите улицу'].map((name) =>
+    page.getByRole('combobox', { name }),
+  );
+  const house = page.getByLabel('Дом', { exact: true });
+
+  await city.click();
+  await page.getByRole('option', { name: 'Арск' }).click();
+  await page.getByRole('option', { name: 'Линия 1', exact: true }).click();
+  await expect(house).toBeFocused();
+  await house.fill('7');
+
+  await city.click();
+  await page.getByRole('option', { name: 'Казань' }).click();
+  await expect(page.getByRole('option', { name: 'Линия 2', exact: true })).toBeVisible();
+  await expect(house).toHaveCount(0);
+  expect(await page.getByRole('option').count()).toBeLessThan(30);
+  await street.fill('пр');
+  await page.getByRole('option', { name: 'Малый проспект' }).click();
+  await button(page, 'Сохранить').click();
+  await page.getByRole('radio', { name: 'Казань, Малый проспект 7' }).click();
+  await expect(button(page, 'Выбрать адрес')).toContainText('Малый проспект 7');
+});
+
+test('a take-away point is chosen from the list, and another from the map', async ({ page }) => {
+  await openWithCart(page, { syrniki: 2 }, { at: '#/shop/order' });
+  await button(page, 'Выбрать адрес').click();
+  const rows = page.locator('app-sale-point-rows .row');
+  await expect(rows.first()).toContainText(/на Баумана.*253 м/);
+  await page.getByRole('searchbox', { name: 'улица, название' }).fill('окошко');
+  await expect(rows).toHaveCount(1);
+  await button(rows, 'на Декабристов').click();
+  await expect(rows).toHaveCount(0);
+  await expect(button(page, 'Выбрать адрес')).toContainText('на Декабристов');
+
+  await button(page, 'Выбрать адрес').click();
+  await button(page, 'На карте').click();
+  await expect(pins(page)).toHaveCount(6); // five with a page of their own, and the guest
+  await page.getByRole('searchbox', { name: 'улица, название' }).fill('побед');
+  await expect(pins(page)).toHaveCount(2);
+  await pins(page).first().click();
+  await expect(sheet(page)).toContainText('Открыто с 08:30 до 21:30');
+  await button(sheet(page), 'Выбрать').click();
+  await expect(page.locator('yandex-map')).toHaveCount(0);
+  await expect(button(page, 'Выбрать адрес')).toContainText('на Победы');
+});
+
+test('without the maps service the map form says what is missing, and closes', async ({ page, stand }) => {
+  await page.route('**/map.js*', (route) => route.abort());
+  await addAddress(page, stand);
+  await page.getByRole('textbox', { name: 'Адрес' }).fill('пушкина 12');
+  await button(page, 'Сохранить').dblclick();
+  await acknowledge(page, 'являются обязательными');
+  await expect(page.locator('yandex-map')).toBeEmpty();
+  await button(sheet(page), 'Закрыть').click();
+  await page.getByRole('radio', { name: 'Чистопольская' }).click();
+  await expect(button(page, 'Выбрать адрес')).toContainText('Чистопольская');
+});
+
+test('the menu leads to the cafés, with the same hours at each visit, and a pin to the page of one', async ({
+  page,
+}) => {
+  await openApp(page);
+  for (let visit = 0; visit < 2; visit++) {
+    if (visit) await button(page, 'Назад').click();
+    await page.getByRole('button', { name: 'Открыть меню' }).click();
+    await page.locator('ion-menu').getByText('Кафе рядом').click();
+    await expect(button(page, 'на Декабристов')).toContainText(
+      'Открыто с 07:00 до 20:00, с 21:00 до 23:00Сдобрина',
+    );
+  }
+  await expect(button(page, 'на Пушкина')).toContainText('Круглосуточно');
+  await expect(button(page, 'на Ершова')).toContainText('Сегодня не работает');
+
+  await button(page, 'На карте').click();
+  await page.getByRole('searchbox').fill('ершова');
+  await expect(pins(page)).toHaveCount(1);
+  await pins(page).click();
+  await button(page, 'Подробнее').click();
+  await expect(sheet(page).locator('iframe')).toHaveAttribute('height', '312');
+  await button(sheet(page), 'Закрыть').click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+});
+
+test('links open the map of a long list and the page of one café, also after a failure', async ({
+  page,
+  stand,
+}) => {
+  const sale_point_list = Array.from({ length: 60 }, (_, id) => ({ id, name: `Кафе №${id}` }));
+  await stand.answer('sale-point-list', { patch: { sale_point_list } });
+  await stand.refuse('sale-point-list', 'Список не готов', { times: 1 });
+  await openApp(page, { at: '#/sale_point/list?openList=false' });
+  await acknowledge(page, 'Список не готов');
+  await button(page, 'Попробовать снова').click();
+  await expect(pins(page)).toHaveCount(1);
+  await button(page, 'Списком').click();
+  await expect(async () => {
+    await page.locator('app-sale-point-rows .row').last().scrollIntoViewIfNeeded();
+    await expect(button(page, 'Кафе №59')).toBeVisible({ timeout: 200 });
+  }).toPass({ intervals: [0] });
+
+  await page.evaluate("location.hash = '#/sale_point/show/baumana/info'");
+  await expect(page.getByRole('heading', { name: 'Сдобрина на Баумана' })).toBeVisible();
+  await page.getByRole('radio', { name: 'На карте' }).click();
+  await button(page.locator('yandex-map'), 'Сдобрина на Баумана').click();
+  await expect(page.locator('yandex-map').last()).toContainText('улица Баумана, 31БВход со двора');
+
+  await page.evaluate("location.hash = '#/sale_point/show/nowhere/info'");
+  await acknowledge(page, 'Кафе не найдено');
+  await expect(button(page, 'Попробовать снова')).toBeVisible();
+});

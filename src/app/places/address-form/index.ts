@@ -1,0 +1,1 @@
+export { AddressFormService } from './address-form-service';

@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import {
+  OPEN_SHOP,
+  type OrderEngineOptions,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { REFUSED } from '../../core/modals';
+import { ApiRequestDelay } from '../../core/start';
+import { OrderSalePointStateService } from '../../order/params';
+import { DeliveryAddressListModal } from './delivery-address-list-modal';
+
+const LIST = 'shop-shipping-address-list';
+const NEAREST = 'get-nearest-sale-point';
+
+beforeEach(() => {
+  localStorage.clear();
+  TestBed.configureTestingModule({ providers: [{ provide: ApiRequestDelay, useValue: 0 }] });
+});
+
+async function open({ replies, sheets }: OrderEngineOptions, selectMode = true) {
+  const list = [{ id: 'home' }, { id: 'work' }];
+  const shop = { ...OPEN_SHOP, is_salepoint_autodetecting: true };
+  const { get, server, closed } = await startOrderEngine({
+    shop,
+    sheets,
+    replies: { [LIST]: { list }, ...replies },
+  });
+  const fixture = TestBed.createComponent(DeliveryAddressListModal);
+  fixture.componentRef.setInput('selectMode', selectMode);
+  fixture.autoDetectChanges();
+  const find = (selector: string) => [
+    ...(fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>(selector),
+  ];
+  await vi.waitFor(() => expect(find('[role=radio]')).toHaveLength(2));
+  const asked = (endpoint: string) => server.calls.filter((call) => call.endpoint === endpoint).length;
+  return { place: get(OrderSalePointStateService), find, asked, closed };
+}
+
+it.each([
+  ['takes an address that is served', {}, null, 'home', [true]],
+  ['stays open and unmarked after a refusal', { success: false }, null, null, []],
+  ['closes after a refusal when the order has another address', { success: false }, 'work', 'work', [true]],
+])('%s', async (_case, reply, before, after, answers) => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const { place, find, asked, closed } = await open({ replies: { [NEAREST]: reply } });
+  place.setDeliveryAddressId(before);
+  for (let tap = 0; tap < 5; tap++) find('[role=radio]')[0].click();
+  await settle();
+  expect([place.deliveryAddressId, closed, asked(NEAREST)]).toEqual([after, answers, 1]);
+  expect(find('[role=radio]').map((row) => row.getAttribute('aria-checked') === 'true')).toEqual([
+    after === 'home',
+    after === 'work',
+  ]);
+});
+
+it('only shows the addresses when none is to be chosen', async () => {
+  const { find, asked, closed } = await open({}, false);
+  find('[role=radio]')[0].click();
+  await settle();
+  expect([find('[aria-checked=true]'), asked(NEAREST), closed]).toEqual([[], 0, []]);
+});
+
+it.each([
+  ['saved', true, 2],
+  ['swiped away', undefined, 1],
+  ['open already', REFUSED, 1],
+])('asks for the list again only after a save: the form was %s', async (_case, answer, requests) => {
+  const { find, asked } = await open({ sheets: { ShopDeliveryAddressAddModalComponent: () => answer } });
+  find('.button.main')[0].click();
+  await settle();
+  expect(asked(LIST)).toBe(requests);
+});

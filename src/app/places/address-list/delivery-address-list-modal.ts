@@ -1,0 +1,89 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { injectSheet } from '../../core/modals';
+import type { DeliveryAddress } from '../../core/server';
+import { VarTextPipe } from '../../core/texts';
+import {
+  ChooseAddressService,
+  DeliveryAddressService,
+  DeliveryAddressStateService,
+} from '../../order/addresses';
+import { OrderSalePointStateService } from '../../order/params';
+import { EcomGoalCode, WexorService } from '../../shell/events';
+import { DeliveryAddressSkeletonComponent } from '../../ui/order-skeletons';
+import { SheetComponent } from '../../ui/sheet';
+import { AddressFormService } from '../address-form';
+
+/** The buyer's delivery addresses. It applies the chosen one to the order, and closes once the order has one. */
+@Component({
+  selector: 'app-delivery-address-list-modal',
+  imports: [DeliveryAddressSkeletonComponent, IonSpinner, SheetComponent, VarTextPipe],
+  templateUrl: './delivery-address-list-modal.html',
+  providers: [DeliveryAddressStateService],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DeliveryAddressListModal {
+  /** Without it the addresses only show. */
+  readonly selectMode = input(false);
+  /** The sheet is the same wherever it is opened from. */
+  readonly isFromOrder = input(false);
+  readonly changeAddress = input(false);
+
+  private readonly sheet = injectSheet<'DeliveryAddressListModal'>();
+  private readonly form = inject(AddressFormService);
+  private readonly choices = inject(ChooseAddressService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly printer = inject(DeliveryAddressService);
+  protected readonly addresses = inject(DeliveryAddressStateService);
+
+  protected readonly $currentAddressId = signal<string | null>(null);
+  /** The address that the server is being asked about. */
+  protected readonly pendingId = signal<string | null>(null);
+
+  constructor() {
+    const wexor = inject(WexorService);
+    afterNextRender(() => wexor.getEvents().goal(EcomGoalCode.VisitDeliveryPage));
+    void this.loadAddresses();
+  }
+
+  protected async chooseAddress(address: DeliveryAddress): Promise<void> {
+    if (!this.selectMode() || this.pendingId() === address.id) return;
+    this.$currentAddressId.set(address.id);
+    this.pendingId.set(address.id);
+    await this.choices.setDeliveryAddress(address);
+    if (this.pendingId() !== address.id) return; // another one was chosen meanwhile
+    const { deliveryAddressId } = this.place;
+    this.pendingId.set(null);
+    this.$currentAddressId.set(deliveryAddressId);
+    if (deliveryAddressId) await this.sheet.close(true);
+  }
+
+  protected async addAddress(): Promise<void> {
+    if (await this.form.open()) await this.loadAddresses(true);
+  }
+
+  private async loadAddresses(force = false): Promise<void> {
+    try {
+      await this.addresses.fetchDeliveryAddresses(force, this.destroyRef);
+      this.setCurrentAddress();
+    } catch (error) {
+      console.warn(error); // the buyer has been told, and can still add an address
+    }
+  }
+
+  private setCurrentAddress(): void {
+    const remembered = this.choices.getStoragePoint('lastDeliveryAddresses');
+    if (remembered && this.addresses.list.some(({ id }) => id === remembered.id)) {
+      this.$currentAddressId.set(remembered.id);
+    }
+  }
+}

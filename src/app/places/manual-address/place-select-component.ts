@@ -1,0 +1,59 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  input,
+  output,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import { NgSelectComponent } from '@ng-select/ng-select';
+import type { IikoPlace } from '../../core/server';
+import { KeepsDragDirective } from '../keeps-drag/keeps-drag-directive';
+
+/** One of the cities or streets that the restaurant's till knows, found by typing. The list may hold thousands. */
+@Component({
+  selector: 'app-place-select',
+  imports: [KeepsDragDirective, NgSelectComponent],
+  template: `
+    <ng-select
+      appKeepsDrag
+      bindLabel="name"
+      dropdownPosition="bottom"
+      notFoundText="Ничего не найдено"
+      loadingText="Загрузка"
+      [ariaLabel]="placeholder()"
+      [ariaLabelDropdown]="placeholder()"
+      [placeholder]="placeholder()"
+      [fixedPlaceholder]="false"
+      [items]="places()"
+      [loading]="loading()"
+      [searchFn]="search()"
+      [clearable]="false"
+      [virtualScroll]="true"
+      (change)="choose($event)"
+    />
+  `,
+  styleUrl: './place-select-component.css',
+  encapsulation: ViewEncapsulation.None, // what is inside belongs to the select control
+  host: { class: 'entry' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PlaceSelectComponent {
+  readonly places = input.required<IikoPlace[]>();
+  readonly placeholder = input.required<string>();
+  readonly loading = input(false);
+  /** Without it, any part of the name is found. */
+  readonly search = input<(term: string, place: IikoPlace) => boolean>();
+  readonly chosen = output<IikoPlace>();
+
+  private readonly select = viewChild.required(NgSelectComponent);
+
+  open(): void {
+    this.select().open();
+  }
+
+  /** The change of the control's own text field comes up under the same name. */
+  protected choose(place: IikoPlace | Event): void {
+    if (!(place instanceof Event)) this.chosen.emit(place);
+  }
+}

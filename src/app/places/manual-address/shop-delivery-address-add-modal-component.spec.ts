@@ -1,0 +1,69 @@
+import { TestBed } from '@angular/core/testing';
+import { holdClock } from '../../../testing';
+import { type OrderEngineOptions, startOrderEngine } from '../../../testing/start-order-engine';
+import { ShopDeliveryAddressAddModalComponent } from './shop-delivery-address-add-modal-component';
+import { searchStreet } from './typed-address';
+
+const ADD = 'shop-shipping-address-add';
+const TVERSKAYA = { city: 'москва', street: 'ТВЕРСКАЯ', house: '7' };
+
+beforeEach(() => localStorage.clear());
+
+async function fillIn(typed: Record<string, string>, replies?: OrderEngineOptions['replies']) {
+  const { server, said, closed } = await startOrderEngine({ replies });
+  const clock = holdClock('2025-12-26T12:00');
+  const fixture = TestBed.createComponent(ShopDeliveryAddressAddModalComponent);
+  fixture.detectChanges();
+  const form = fixture.nativeElement as HTMLElement;
+  for (const [name, value] of Object.entries(typed)) {
+    Object.assign(form.querySelector(`[name=${name}]`)!, { value }).dispatchEvent(new Event('input'));
+  }
+  const tapAndWait = async (ms: number) => {
+    form.querySelector<HTMLElement>('.button.main')!.click();
+    await clock.pass(ms);
+  };
+  const sent = () => server.calls.filter(({ endpoint }) => endpoint === ADD).map(({ body }) => body);
+  return { tapAndWait, clock, sent, said, closed };
+}
+
+it.each([
+  [{}, 'Москва, Тверская 7'],
+  [{ bld: '2', str: '1', apartment: ' 5 ' }, 'Москва, Тверская 7к2с1'],
+])('sends %j once, a second after the last tap, also when the cities have failed', async (more, line) => {
+  const { tapAndWait, clock, sent, said, closed } = await fillIn(
+    { ...TVERSKAYA, ...more },
+    { 'iiko-city-list': 500 },
+  );
+  await tapAndWait(300);
+  await tapAndWait(999);
+  expect(sent()).toEqual([]);
+  await clock.pass(100);
+  const untouched = { bld: '', str: '', apartment: '', porch: '', level: '', door_phone: '' };
+  expect(sent()).toEqual([
+    { city: 'Москва', street: 'Тверская', house: '7', ...untouched, ...more, address_for_geocode: line },
+  ]);
+  expect([said, closed]).toEqual([[], [true]]);
+});
+
+it.each(['city', 'street', 'house'])('asks for a missing %s and sends nothing', async (part) => {
+  const { tapAndWait, sent, said } = await fillIn({ ...TVERSKAYA, [part]: '' });
+  await tapAndWait(1100);
+  expect([sent(), said]).toEqual([[], [expect.stringContaining('являются обязательными')]]);
+});
+
+it('waits for a slow save, and saves again only after its refusal', async () => {
+  const answers = [{ success: false, error_description: 'Нет такого дома' }, {}];
+  const slowly = () => new Promise<object>((resolve) => setTimeout(() => resolve(answers.shift()!), 2000));
+  const { tapAndWait, sent, said, closed } = await fillIn(TVERSKAYA, { [ADD]: slowly });
+  await tapAndWait(1500);
+  await tapAndWait(2000);
+  expect([sent().length, said, closed]).toMatchObject([1, [{ error_description: 'Нет такого дома' }], []]);
+  await tapAndWait(1500);
+  await tapAndWait(5000);
+  expect([sent().length, closed]).toEqual([2, [true]]);
+});
+
+it('finds streets by the start of any word', () => {
+  const streets = [{ name: 'Проспект Мира' }, { name: 'Малый Проспект' }, { name: 'Апрельская' }, {}];
+  expect(streets.map((street) => searchStreet('пР', street))).toEqual([true, true, false, false]);
+});

@@ -1,0 +1,18 @@
+import type { DeliveryAddressAddRequest, IikoPlace } from '../../core/server';
+
+/** "тверская" and "ТВЕРСКАЯ" are one street to the restaurant. A half-filled address stays as it is typed. */
+export function capitalised(address: DeliveryAddressAddRequest): DeliveryAddressAddRequest {
+  const { city, street } = address;
+  const written = (name: string) => name[0].toUpperCase() + name.slice(1).toLowerCase();
+  return city && street ? { ...address, city: written(city), street: written(street) } : address;
+}
+
+/** "Москва, Тверская 7к2с1" */
+export function addressForGeocode({ city, street, house, bld, str }: DeliveryAddressAddRequest): string {
+  return `${city}, ${street} ${house}${bld && `к${bld}`}${str && `с${str}`}`;
+}
+
+/** Whether a word of the street's name starts with the term. */
+export function searchStreet(term: string, { name }: Partial<IikoPlace>): boolean {
+  return !!name && ` ${name.toLowerCase()}`.includes(` ${term.toLowerCase()}`);
+}

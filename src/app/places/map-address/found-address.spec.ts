@@ -1,0 +1,37 @@
+import { NO_ADDRESS } from '../address-fields/address-fields-component';
+import { isAtDefaultCenter, secondTry, splitPremise } from './found-address';
+
+it.each([
+  ['7', '7', '', ''],
+  ['12к2', '12', '2', ''],
+  ['5с2', '5', '', '2'],
+  ['12к02с1', '12', '2', '1'],
+  ['12кА', '12', '', ''],
+  ['к1234', 'к1234', '1234', ''],
+  ['10а', '10а', '', ''],
+  ['', '', '', ''],
+])('reads the premise "%s"', (premise, house, bld, str) => {
+  expect(splitPremise(premise)).toEqual({ house, bld, str });
+});
+
+it.each([
+  ['55.7539303,37.620795', true],
+  ['55.75393,49.1', true],
+  ['55.79,37.6207951', true],
+  ['55.753931,37.620796', false],
+  ['Москва, Тверская, 7', false],
+])('takes "%s" for the default centre: %s', (request, expected) => {
+  expect(isAtDefaultCenter(request)).toBe(expected);
+});
+
+const UNPLACED = 'Не удалось определить КООРДИНАТЫ по указанному адресу';
+
+it.each([
+  [UNPLACED, 'Татарстан, Мирный, Лесная, 5', 'Татарстан,  Мирный'],
+  [UNPLACED, 'Лесная, 5', 'Лесная, 5 Мирный'],
+  [UNPLACED, '', undefined],
+  ['Сервер занят', 'Татарстан, Мирный, Лесная, 5', undefined],
+])('after "%s" for "%s" tries the city "%s"', (error_description, address_for_geocode, city) => {
+  const request = { ...NO_ADDRESS, city: 'Мирный', address_for_geocode };
+  expect(secondTry(request, { error_description })?.city).toBe(city);
+});

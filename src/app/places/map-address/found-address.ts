@@ -1,0 +1,44 @@
+import type { ApiReply, DeliveryAddressAddRequest } from '../../core/server';
+import type { FoundPlace } from '../../ui/map';
+import { DEFAULT_CENTER } from '../sale-points';
+
+type FoundAddress = Omit<DeliveryAddressAddRequest, 'apartment' | 'porch' | 'level' | 'door_phone'>;
+
+const NO_COORDINATES = 'не удалось определить координаты по указанному адресу';
+
+/** The parts of an address that the geocoder knows; all of them empty when it has found nothing. */
+export function foundAddress(place?: FoundPlace): FoundAddress {
+  return {
+    city: place?.getLocalities()?.join(', ') ?? '',
+    street: place?.getThoroughfare() ?? '',
+    ...splitPremise(place?.getPremiseNumber() ?? ''),
+    address_for_geocode: place?.getAddressLine() ?? '',
+  };
+}
+
+/** "12к2с1" is house 12, building 2, structure 1. Some towns have buildings without a house: "к1234". */
+export function splitPremise(premise: string): Pick<FoundAddress, 'house' | 'bld' | 'str'> {
+  const [beforeStructure, str = ''] = premise.split('с');
+  const building = Number(premise.split('к')[1]?.split('с')[0]);
+  return {
+    house: beforeStructure.split('к')[0] || beforeStructure,
+    bld: building ? String(building) : '',
+    str,
+  };
+}
+
+/** A map that the buyer has not moved yet stands there, and its address is nobody's. */
+export function isAtDefaultCenter(request: string): boolean {
+  const [latitude, longitude] = request.split(',').map((part) => Number(part).toFixed(6));
+  return latitude === DEFAULT_CENTER.latitude.toFixed(6) || longitude === DEFAULT_CENTER.longitude.toFixed(6);
+}
+
+/** A village that the server cannot place alone gets its region in front. Nothing when no other try can help. */
+export function secondTry(
+  request: DeliveryAddressAddRequest,
+  failure: unknown,
+): DeliveryAddressAddRequest | undefined {
+  const { city, address_for_geocode: line } = request;
+  const isUnplaced = (failure as ApiReply | null)?.error_description?.toLowerCase() === NO_COORDINATES;
+  return isUnplaced && line && city ? { ...request, city: `${line.split(city)[0]} ${city}` } : undefined;
+}

@@ -1,0 +1,82 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  contentChild,
+  type ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  TemplateRef,
+  viewChild,
+} from '@angular/core';
+import type { SalePoint } from '../../core/server';
+import { SalePointUtilsService } from '../sale-points';
+
+const FIRST_ROWS = 10;
+/** As many as a slow phone draws within a frame. */
+const MORE_ROWS = 3;
+
+/**
+ * The sale points that a search finds, each drawn by the `ng-template` between the tags. A chain has hundreds: rows are
+ * added as the end of the list comes near.
+ */
+@Component({
+  selector: 'app-sale-point-rows',
+  imports: [NgTemplateOutlet],
+  template: `
+    @for (point of shown(); track $index) {
+      <ng-container *ngTemplateOutlet="row(); context: { $implicit: point }" />
+    } @empty {
+      @if (search()) {
+        <p class="second" role="status">Ничего не найдено</p>
+      }
+    }
+    @if (shown().length < found().length) {
+      <div #end class="end"></div>
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
+    p {
+      padding: var(--s8) 0;
+      text-align: center;
+    }
+    .end {
+      position: absolute;
+      inset: auto 0 0;
+      height: min(100%, 100vh);
+      pointer-events: none;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SalePointRowsComponent {
+  readonly points = input.required<SalePoint[]>();
+  readonly search = input.required<string>();
+
+  private readonly utils = inject(SalePointUtilsService);
+  private readonly end = viewChild<ElementRef<HTMLElement>>('end');
+  protected readonly row = contentChild.required(TemplateRef);
+
+  private readonly count = linkedSignal({ source: this.search, computation: () => FIRST_ROWS });
+  protected readonly found = computed(() => this.utils.filterList(this.points(), this.search()));
+  protected readonly shown = computed(() => this.found().slice(0, this.count()));
+
+  constructor() {
+    afterRenderEffect((onCleanup) => {
+      const [end, count] = [this.end(), this.count()];
+      if (!end) return;
+      const observer = new IntersectionObserver((changes) => {
+        if (changes.some(({ isIntersecting }) => isIntersecting)) this.count.set(count + MORE_ROWS);
+      });
+      observer.observe(end.nativeElement);
+      onCleanup(() => observer.disconnect());
+    });
+  }
+}

@@ -1,0 +1,109 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  type OnInit,
+} from '@angular/core';
+import { SafeHtmlPipe } from '../../core/html';
+import { ImageService } from '../../core/images';
+import { InlineCssComponent } from '../../core/inline-css';
+import { NavService } from '../../core/navigation';
+import { PlatformService } from '../../core/platform';
+import { ApiService, type SalePoint } from '../../core/server';
+import { VarTextPipe } from '../../core/texts';
+import { CartStore, OrderSalePointStateService } from '../../order/params';
+import { trackVisit } from '../../shell/events';
+import { CustomContentService, LinkActionsService } from '../../ui/link-actions';
+import { LinkyHtmlExtPipe } from '../../ui/links';
+import { PictureSliderComponent } from '../../ui/picture-slider';
+import { SheetComponent } from '../../ui/sheet';
+import { readPictures } from '../sale-points/read-pictures';
+import { SalePointHoursComponent } from './sale-point-hours-component';
+
+/** All about one sale point: the page that the brand has written for it, or else a plain card. */
+@trackVisit('sale-point-full-info-modal')
+@Component({
+  selector: 'app-sale-point-info',
+  imports: [
+    LinkyHtmlExtPipe,
+    PictureSliderComponent,
+    SafeHtmlPipe,
+    SalePointHoursComponent,
+    SheetComponent,
+    VarTextPipe,
+  ],
+  templateUrl: './sale-point-full-info-modal.html',
+  styleUrl: './sale-point-full-info-modal.css',
+  host: { '(document:click)': 'onCustomContentClick($event)' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SalePointFullInfoModal extends InlineCssComponent implements OnInit {
+  readonly salePointInfo = input.required<SalePoint>();
+
+  private readonly api = inject(ApiService);
+  private readonly nav = inject(NavService);
+  private readonly imageService = inject(ImageService);
+  private readonly platform = inject(PlatformService);
+  private readonly content = inject(CustomContentService);
+  private readonly links = inject(LinkActionsService);
+  private readonly cartStore = inject(CartStore);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly page = computed(() => this.salePointInfo().mobile_app_content_items?.[0]);
+  protected readonly videoUrl = computed(() => this.content.getVideoUrl(this.page() ?? {}));
+  protected readonly images = computed(() =>
+    readPictures(this.page()?.content_images).flatMap(
+      (url) => this.imageService.resizeCoverW({ width: this.platform.width, url, coefficient: 2 }) ?? [],
+    ),
+  );
+
+  private brandIds?: Promise<string[]>;
+  private isOrdering = false;
+
+  ngOnInit(): void {
+    const page = this.page();
+    if (page) this.brandIds = this.getBrandIds(page.id);
+  }
+
+  inlineCss(): string | undefined {
+    return this.page()?.content_style;
+  }
+
+  protected call(phoneNumber: string): Promise<void> {
+    return this.nav.externalUrl(`tel:+${phoneNumber}`);
+  }
+
+  protected async onCustomContentClick(tap: Event): Promise<void> {
+    if (!(tap.target instanceof Element) || this.isOrdering) return;
+    // An order waits until its brand is known; nothing else needs it.
+    this.isOrdering = !!tap.target.closest('.order-delivery');
+    const brandIds = (this.isOrdering && (await this.brandIds)) || [];
+    if (this.destroyRef.destroyed) return;
+
+    const { latitude = '', longitude = '' } = this.salePointInfo();
+    const current = String(this.place.brandId ?? '');
+    const brandId = brandIds.includes(current) ? current : (brandIds[0] ?? '');
+    await this.links
+      .onSalePoint(tap, { latitude, longitude }, brandId, {
+        brandId: current,
+        setBrandId: (id) => this.cartStore.setBrandId(id),
+        clear: () => this.cartStore.clear(),
+      })
+      .finally(() => (this.isOrdering = false));
+  }
+
+  /** The server writes them as "{12,14}". */
+  private async getBrandIds(pageId: string): Promise<string[]> {
+    try {
+      const { item } = await this.api.contentItem(pageId);
+      return item.physical_sale_point?.organization_brand_ids?.slice(1, -1).match(/[^,\s]+/g) ?? [];
+    } catch (error) {
+      console.error(error);
+      return [];
+    }
+  }
+}

@@ -1,0 +1,42 @@
+import { booleanAttribute, ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import type { SalePoint } from '../../core/server';
+import { VarTextPipe } from '../../core/texts';
+
+/** Whether a sale point works today, and when. Nothing where that is not known. */
+@Component({
+  selector: 'app-sale-point-hours',
+  imports: [VarTextPipe],
+  template: `
+    @let today = point().working_time_today;
+    @if (worksToday() === false) {
+      <span class="closed">{{ notWorkingLabel() | var_text }}</span>
+    } @else if (today && !today.is_all_day) {
+      <span>{{ today.period }}</span>
+    } @else if (today && tellsAllDay()) {
+      <span>{{ 'organizationSalePointList.24hoursLabel' | var_text }}</span>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    span {
+      color: var(--good);
+    }
+    .closed {
+      color: var(--bad);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SalePointHoursComponent {
+  readonly point = input.required<SalePoint>();
+  /** A key of the texts. */
+  readonly notWorkingLabel = input('modal.salePointFullInfo.errorNotWorkingToday');
+  /** Else nothing is said of a point that never closes. */
+  readonly tellsAllDay = input(false, { transform: booleanAttribute });
+
+  protected readonly worksToday = computed(
+    () => this.point().working_today ?? this.point().working_time_today?.working_today,
+  );
+}

@@ -1,0 +1,117 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  linkedSignal,
+  type OnDestroy,
+  signal,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { GeolocationService } from '../../core/geolocation';
+import { SafeHtmlPipe } from '../../core/html';
+import { KeyboardService } from '../../core/keyboard';
+import { ModalCtrlService } from '../../core/modals';
+import { readFlag } from '../../core/navigation';
+import type { SalePoint } from '../../core/server';
+import { VarTextPipe } from '../../core/texts';
+import { PresentService } from '../../order/presents';
+import { ShopSettingsUtilsService } from '../../order/settings';
+import { GetDistanceTextPipe } from '../../ui/distance';
+import { YandexMapsService } from '../../ui/map';
+import { PageComponent } from '../../ui/page';
+import { SalePointListSkeletonComponent } from '../../ui/sale-point-skeletons';
+import { SalePointRowsComponent } from '../sale-point-finder/sale-point-rows-component';
+import {
+  SalePointSearchComponent,
+  type SalePointsView,
+} from '../sale-point-finder/sale-point-search-component';
+import { SalePointsMapComponent } from '../sale-point-finder/sale-points-map-component';
+import { SalePointHoursComponent } from '../sale-point-info/sale-point-hours-component';
+import { SalePointUtilsService } from '../sale-points';
+import { SalePointListStateService } from './sale-point-list-state-service';
+
+/** The page of all sale points: a list with today's hours, nearest first, or a map. */
+@Component({
+  selector: 'app-sale-point-list',
+  imports: [
+    GetDistanceTextPipe,
+    PageComponent,
+    SafeHtmlPipe,
+    SalePointHoursComponent,
+    SalePointListSkeletonComponent,
+    SalePointRowsComponent,
+    SalePointSearchComponent,
+    SalePointsMapComponent,
+    VarTextPipe,
+  ],
+  templateUrl: './sale-point-list-component.html',
+  styles: `
+    app-sale-points-map {
+      margin: 0 calc(-1 * var(--gutter));
+    }
+    .row {
+      padding: var(--s3) 0;
+      overflow-wrap: anywhere;
+    }
+  `,
+  providers: [SalePointListStateService],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SalePointListComponent implements OnDestroy {
+  private readonly keyboard = inject(KeyboardService);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly presents = inject(PresentService);
+  private readonly hours = inject(ShopSettingsUtilsService);
+  private readonly utils = inject(SalePointUtilsService);
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly maps = inject(YandexMapsService);
+  protected readonly state = inject(SalePointListStateService);
+
+  private readonly route = inject(ActivatedRoute);
+  /** The menu's other item for this page changes only the query. */
+  private readonly query = toSignal(this.route.queryParamMap, {
+    initialValue: this.route.snapshot.queryParamMap,
+  });
+  protected readonly view = linkedSignal((): SalePointsView =>
+    readFlag(this.query().get('openList')) ? 'info' : 'map',
+  );
+  protected readonly search = signal('');
+  protected readonly position = toSignal(inject(GeolocationService).position);
+  private readonly withHours = computed(() => this.hours.getWorkingTime(this.state.list));
+  protected readonly list = computed(() => this.utils.reorderByDistance(this.position(), this.withHours()));
+
+  protected readonly doRefresh = () => this.load(true);
+
+  /** Also on the way back to it: the city, the brand or the present may be another by then. */
+  ionViewWillEnter(): void {
+    void this.load(false);
+    this.maps.updatePosition();
+  }
+
+  /** A page under another one is kept, so it is not always destroyed when it is left. */
+  ionViewWillLeave(): void {
+    this.presents.cancelSalePointsForPresent();
+  }
+
+  ngOnDestroy(): void {
+    this.presents.cancelSalePointsForPresent();
+    if (this.modals.getOpenModals().at(-1)?.startsWith('SalePoint')) void this.modals.closeModal();
+  }
+
+  protected async goToSalePointInfo(salePointInfo: SalePoint): Promise<void> {
+    await this.modals.openModal('SalePointFullInfoModal', { cssClass: 'large-height' }, { salePointInfo });
+  }
+
+  protected async showShortInfo(currentPoint: SalePoint): Promise<void> {
+    if (this.modals.getIsOpenStatus()) return;
+    this.keyboard.hide();
+    await this.modals.openModal('SalePointShortInfoModal', { cssClass: 'auto-height' }, { currentPoint });
+  }
+
+  private load(isForceCache: boolean): Promise<void> {
+    return this.state.fetchSalePoints(isForceCache, this.destroyRef).catch(console.warn);
+  }
+}

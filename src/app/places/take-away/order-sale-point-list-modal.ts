@@ -1,0 +1,113 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { AlertService } from '../../core/alerts';
+import { GeolocationService } from '../../core/geolocation';
+import { SafeHtmlPipe } from '../../core/html';
+import { injectSheet } from '../../core/modals';
+import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
+import type { SalePoint } from '../../core/server';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { ChooseAddressService } from '../../order/addresses';
+import { trackVisit } from '../../shell/events';
+import { GetDistanceTextPipe } from '../../ui/distance';
+import { YandexMapsService } from '../../ui/map';
+import { SelfSalePointsSkeletonComponent } from '../../ui/sale-point-skeletons';
+import { SheetComponent } from '../../ui/sheet';
+import { SalePointRowsComponent } from '../sale-point-finder/sale-point-rows-component';
+import {
+  SalePointSearchComponent,
+  type SalePointsView,
+} from '../sale-point-finder/sale-point-search-component';
+import { SalePointsMapComponent } from '../sale-point-finder/sale-points-map-component';
+import { SalePointUtilsService } from '../sale-points';
+import { SelfSalePointsStateService } from './self-sale-points-state-service';
+
+/** Where to collect the order, from a list or a map. It applies the choice: who opens it reads the order afterwards. */
+@trackVisit('order-sale-point-list-modal')
+@Component({
+  selector: 'app-order-sale-point-list-modal',
+  imports: [
+    GetDistanceTextPipe,
+    IonSpinner,
+    SafeHtmlPipe,
+    SalePointRowsComponent,
+    SalePointSearchComponent,
+    SalePointsMapComponent,
+    SelfSalePointsSkeletonComponent,
+    SheetComponent,
+    VarTextPipe,
+  ],
+  templateUrl: './order-sale-point-list-modal.html',
+  styleUrl: './order-sale-point-list-modal.css',
+  providers: [SelfSalePointsStateService],
+  host: { '(click)': 'onBalloonButtonClick($event)' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderSalePointListModal {
+  private readonly sheet = injectSheet<'OrderSalePointListModal'>();
+  private readonly alerts = inject(AlertService);
+  private readonly nav = inject(NavService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly choices = inject(ChooseAddressService);
+  private readonly maps = inject(YandexMapsService);
+  private readonly utils = inject(SalePointUtilsService);
+  protected readonly state = inject(SelfSalePointsStateService);
+  protected readonly canSearch = !inject(OrgService).isVel9;
+
+  protected readonly view = signal<SalePointsView>('info');
+  protected readonly search = signal('');
+  protected readonly position = toSignal(inject(GeolocationService).position);
+  protected readonly list = computed(() => this.utils.reorderByDistance(this.position(), this.state.list));
+  /** While the server is told of it. */
+  protected readonly chosen = signal<SalePoint | undefined>(undefined);
+
+  constructor() {
+    this.state.fetchSelfSalePoints(false, inject(DestroyRef)).then(() => {
+      if (this.state.list.length !== 1) this.maps.updatePosition();
+    }, console.warn);
+  }
+
+  /** Nothing to choose from. A single point that comes later shows as a row: a sheet that closes by itself startles. */
+  async ionViewDidEnter(): Promise<void> {
+    if (this.state.list.length === 1) await this.chooseAddress(this.state.list[0]);
+  }
+
+  protected async chooseAddress(point: SalePoint): Promise<void> {
+    if (this.chosen()) return;
+    this.chosen.set(point);
+    await this.choices.setSalePoint(point).catch(console.error); // the order has it, also where the server has not
+    await this.sheet.close(true);
+  }
+
+  /** A button inside the row's description names its own point. */
+  protected async onRowClick({ target }: Event, point: SalePoint): Promise<void> {
+    if (!isChooseElement(target)) await this.chooseAddress(point);
+  }
+
+  protected callSalePoint({ phone_number }: SalePoint): Promise<void> {
+    return this.nav.externalUrl(`tel:+${phone_number}`);
+  }
+
+  protected async showShortInfo(currentPoint: SalePoint): Promise<void> {
+    const answer = await this.nav.openModal(
+      'SalePointShortInfoModal',
+      { cssClass: 'auto-height' },
+      { currentPoint },
+    );
+    if (answer === 'isClosed') await this.sheet.close();
+  }
+
+  /** The brand's own markup may hold buttons that choose a point. */
+  protected async onBalloonButtonClick({ target }: Event): Promise<void> {
+    if (!isChooseElement(target)) return;
+    const point = this.list().find(({ id }) => String(id) === target.getAttribute('sale-point-id'));
+    if (point) await this.chooseAddress(point);
+    else await this.alerts.error(this.texts.getVariable('global.somethingWentWrong'));
+  }
+}
+
+function isChooseElement(target: EventTarget | null): target is Element {
+  return target instanceof Element && target.classList.contains('choose-sale-point');
+}

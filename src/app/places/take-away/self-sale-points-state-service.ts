@@ -1,0 +1,57 @@
+import { type DestroyRef, inject, Injectable } from '@angular/core';
+import { OrderTypeValue } from '../../core/platform';
+import { ApiService, type SalePoint } from '../../core/server';
+import { BaseStateService, CacheId } from '../../core/start';
+import { CartStateService, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { ShopSettingsStore, ShopSettingsUtilsService } from '../../order/settings';
+import { salePointsOf } from '../sale-points';
+
+/** Where the current order can be collected, with today's hours. The sheet that shows them provides its own. */
+@Injectable()
+export class SelfSalePointsStateService extends BaseStateService<{ loading: boolean; list: SalePoint[] }> {
+  private readonly api = inject(ApiService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly hours = inject(ShopSettingsUtilsService);
+  private readonly cartState = inject(CartStateService);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+
+  constructor() {
+    super({ loading: false, list: [] });
+  }
+
+  get loading(): boolean {
+    return this.getProp('loading');
+  }
+
+  get list(): SalePoint[] {
+    return this.getProp('list');
+  }
+
+  /** Shows a failure, and fails with it. `force` passes the device's stored reply, not the one in memory. */
+  fetchSelfSalePoints(force: boolean, destroyRef: DestroyRef): Promise<void> {
+    const { cityId } = this.place;
+    const { showCaseIdFromBtn } = this.cartState;
+    const brandId = showCaseIdFromBtn
+      ? this.shop.getBrandIdByShowCaseId(showCaseIdFromBtn)
+      : this.place.brandId;
+    return this.runObservable({
+      source$: () => this.api.selfSalePointList(salePointsOf(cityId, brandId), force),
+      next: ({ sale_point_list }) =>
+        this.updateState('list', this.hours.getWorkingTime(this.servingOrderType(sale_point_list ?? []))),
+      error: (failure) => void this.showError(failure),
+      cacheId: [CacheId.SELF_SALE_POINTS, cityId, brandId || '*'].filter(Boolean).join('-'),
+      destroyRef,
+    });
+  }
+
+  private servingOrderType(points: SalePoint[]): SalePoint[] {
+    const { currentType } = this.orderType;
+    if (!this.shop.is_individual_delivery_payment || !currentType) return points;
+    const groups = (this.shop.delivery_payment_groups ?? []).filter(
+      (group) => group[OrderTypeValue[currentType]],
+    );
+    const ids = new Set(groups.flatMap(({ sale_point_ids }) => Object.values(sale_point_ids ?? {})));
+    return points.filter(({ id }) => ids.has(id));
+  }
+}
