@@ -2,6 +2,19 @@ import js from '@eslint/js';
 import angular from 'angular-eslint';
 import tseslint from 'typescript-eslint';
 
+const PAGE_GLOBALS = [
+  'window',
+  'globalThis',
+  'self',
+  'location',
+  'localStorage',
+  'sessionStorage',
+  'fetch',
+  'XMLHttpRequest',
+];
+/** The same through the injected window, and the globals of the hosting page. */
+const OF_THE_PAGE = 'localStorage|sessionStorage|fetch|[A-Z_]{3,}';
+
 export default tseslint.config(
   { ignores: ['dist/', '.generated/', '.angular/', '.cache/', 'test-results/', 'playwright-report/'] },
   { linterOptions: { reportUnusedDisableDirectives: 'error' } },
@@ -31,6 +44,32 @@ export default tseslint.config(
                 "It brings every control that any page uses into the first screen. Controls: '@ionic/angular/ion-…', the rest: core/kit.",
             },
           ],
+        },
+      ],
+    },
+  },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['**/*.spec.ts', 'src/testing/**'],
+    languageOptions: { parserOptions: { project: 'tsconfig.app.json' } },
+    rules: {
+      '@typescript-eslint/no-floating-promises': 'error',
+      '@typescript-eslint/no-misused-promises': 'error',
+    },
+  },
+  {
+    files: ['src/app/**/*.ts'],
+    ignores: ['**/*.spec.ts', 'src/app/core/**', 'src/app/shell/**'],
+    rules: {
+      'no-restricted-globals': [
+        'error',
+        ...PAGE_GLOBALS.map((name) => ({ name, message: 'Ask a service of core or shell.' })),
+      ],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: `MemberExpression[property.name=/^(${OF_THE_PAGE})$/][object.property.name='window']`,
+          message: 'Ask a service of core or shell.',
         },
       ],
     },

@@ -1,14 +1,17 @@
 // Turns the open icon set into our `app-icon-…` classes:
-//   .generated/icons.css       what our own screens name, and what most menus show: part of the first styles
-//   .generated/icons-more.css  every other icon that a server's menu may name: loaded when a menu needs it
+//   .generated/icons.css       what the first screen's code names, and what most menus show: part of the first styles
+//   .generated/icons-more.css  every other icon of a screen or a server's menu: loaded after the first screen
 //   .generated/shtamps-icons.css  `shtamps-icon-…`: part of the stamp cards
 import fs from 'node:fs';
 import { createRequire } from 'node:module';
+import path from 'node:path';
 import * as esbuild from 'esbuild';
 import { NEUTRAL, PICTURES, STAMPS } from './icons/pictures.mjs';
 
 const OUT = '.generated';
 const OWN_ICONS = /\bapp-icon-([a-z0-9_-]*[a-z0-9_])/g;
+
+const LINKED_FILES = /(?:^(?:import|export) (?!type\b)[^;(]*? from|templateUrl:) '(\.[^']*)'/gm;
 
 const set = createRequire(import.meta.url)('@iconify-json/tabler/icons.json');
 
@@ -61,8 +64,22 @@ function groupBy(list, key) {
   return groups;
 }
 
-function ownClassNames() {
-  const files = fs.readdirSync('src', { recursive: true }).map((file) => `src/${file}`);
+/** The file with all that it draws in without an `import()`: scripts and templates. */
+function firstScreenFiles(file, found = new Set()) {
+  if (!file || found.has(file)) return found;
+  found.add(file);
+  for (const [, link] of fs.readFileSync(file, 'utf8').matchAll(LINKED_FILES)) {
+    const named = path.join(path.dirname(file), link);
+    const forms = [`${named}.ts`, `${named}/index.ts`, named];
+    firstScreenFiles(
+      forms.find((form) => /\.(ts|html)$/.test(form) && fs.existsSync(form)),
+      found,
+    );
+  }
+  return found;
+}
+
+function classNamesIn(files) {
   const texts = files.filter((f) => /\.(ts|html|css)$/.test(f) && !/icon-map\.ts$|\.spec\.ts$/.test(f));
   return texts.flatMap((file) =>
     [...fs.readFileSync(file, 'utf8').matchAll(OWN_ICONS)].map((m) => `app-icon-${m[1]}`),
@@ -82,8 +99,9 @@ async function readIconMap() {
 }
 
 const { ICON_MAP, IN_MOST_MENUS } = await readIconMap();
-const first = new Set([...ownClassNames(), ...IN_MOST_MENUS]);
-const more = new Set([...ICON_MAP.values()].filter((name) => !first.has(name)));
+const allFiles = fs.readdirSync('src', { recursive: true }).map((file) => `src/${file}`);
+const first = new Set([...classNamesIn([...firstScreenFiles('src/main.ts')]), ...IN_MOST_MENUS]);
+const more = new Set([...classNamesIn(allFiles), ...ICON_MAP.values()].filter((name) => !first.has(name)));
 
 fs.mkdirSync(OUT, { recursive: true });
 fs.writeFileSync(`${OUT}/icons.css`, sheetCss([...first].sort()));

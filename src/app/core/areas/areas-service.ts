@@ -1,4 +1,5 @@
 import { EnvironmentInjector, inject, Injectable, runInInjectionContext } from '@angular/core';
+import { loadMoreIcons } from '../images/more-icons';
 import type { NavigationActionCode } from '../platform/navigation-action-code';
 import { loadAllTexts } from '../texts/built-in-texts';
 import { type ActionHandler, type Area, AREAS, type Hooks, type Lazy, ORDER_IS_BACK } from './area';
@@ -20,6 +21,7 @@ export class AreasService {
 
   /** Fetches what the guest has asked for, and waits for all that it stands on: the texts, and the order. */
   async enter<Code>(area: Area, source: Lazy<Code>): Promise<Code> {
+    loadMoreIcons();
     const [code] = await this.code.load(() =>
       Promise.all([source(), loadAllTexts(), area.standsWithoutOrder || this.orderIsBack()]),
     );

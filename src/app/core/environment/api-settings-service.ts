@@ -39,7 +39,7 @@ export class ApiSettingsService {
     const query = new Map(this.pageAddress.getParamsList().map(nameAndValue));
     if (this.page.WEB_MO) ['p', 'h', 'o'].forEach((name) => query.delete(name));
     for (const part of PARTS) {
-      const key = ENVIRONMENT_KEY_PREFIX + part;
+      const key = `${ENVIRONMENT_KEY_PREFIX}${part}` as const;
       const asked = decode(query.get(part));
       const value = isAllowed[part](asked) ? asked : AppEnvironment[part];
       if (value) {

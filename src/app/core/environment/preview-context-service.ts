@@ -66,7 +66,7 @@ export class PreviewContextService extends InitializableService {
     name: keyof EnvironmentParams,
     isAllowed: (value: string) => boolean = () => true,
   ): Promise<string | undefined> {
-    const key = ENVIRONMENT_KEY_PREFIX + name;
+    const key = `${ENVIRONMENT_KEY_PREFIX}${name}` as const;
     const pieces = this.pageAddress.getParamsList();
     if (!pieces[0] && pieces.length === 1) {
       const saved = String((await this.storage.get(key)).value ?? '');

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { StoragePrefix } from '../platform/storage-prefix';
 import { StorageService, type StoredValue } from './storage-service';
+import { behind } from './stored-keys';
 
 /** Texts and records in the device storage, behind the organisation's prefix. */
 @Injectable({ providedIn: 'root' })
@@ -9,16 +10,16 @@ export class CacheService {
   private readonly prefix = inject(StoragePrefix);
 
   async get(key: string): Promise<StoredValue> {
-    return (await this.storage.get(this.prefix + key)).value;
+    return (await this.storage.get(behind(this.prefix, key))).value;
   }
 
   /** A boolean is stored as the empty text: flags go through the settings service. */
   async set(key: string, value: unknown): Promise<void> {
-    await this.storage.set(this.prefix + key, toText(key, value));
+    await this.storage.set(behind(this.prefix, key), toText(key, value));
   }
 
   async remove(key: string): Promise<void> {
-    await this.storage.remove(this.prefix + key);
+    await this.storage.remove(behind(this.prefix, key));
   }
 }
 

@@ -6,6 +6,8 @@ import type { StateDefinition } from '../store/define-state';
 import { Store } from '../store/store';
 import { StorageService } from './storage-service';
 
+type StoredState = 'AppState' | 'OrderState';
+
 /** Keeps the app's and the table's state on the device, each under its own name, and brings them back at the start. */
 @Injectable({ providedIn: 'root' })
 export class MobileStorageManager {
@@ -24,16 +26,16 @@ export class MobileStorageManager {
 
   private async restore(): Promise<void> {
     const [app, order] = await Promise.all([
-      this.read<AppState>(AppState),
-      this.read<OrderState>(OrderState),
+      this.read<AppState>('AppState'),
+      this.read<OrderState>('OrderState'),
     ]);
     if (app) await this.store.dispatch(new AppActions.LoadState(app));
     if (order) await this.store.dispatch(new OrderActions.LoadState(order));
-    this.keep(AppState);
-    this.keep(OrderState);
+    this.keep('AppState', AppState);
+    this.keep('OrderState', OrderState);
   }
 
-  private async read<State extends object>({ name }: StateDefinition<State>): Promise<State | undefined> {
+  private async read<State extends object>(name: StoredState): Promise<State | undefined> {
     const { value } = await this.storage.get(name);
     if (!value) return undefined;
     try {
@@ -48,10 +50,10 @@ export class MobileStorageManager {
     return undefined;
   }
 
-  private keep<State extends object>(state: StateDefinition<State>): void {
+  private keep<State extends object>(name: StoredState, state: StateDefinition<State>): void {
     this.store
       .select(state, (record) => record)
       .pipe(skip(1)) // the value that is stored already
-      .subscribe((record) => void this.storage.set(state.name, record).catch(console.error));
+      .subscribe((record) => void this.storage.set(name, record).catch(console.error));
   }
 }

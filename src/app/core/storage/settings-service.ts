@@ -2,7 +2,7 @@ import { DestroyRef, DOCUMENT, inject, Injectable } from '@angular/core';
 import { StoragePrefix } from '../platform/storage-prefix';
 import { InitializableService } from '../start/initializable-service';
 import { StorageService } from './storage-service';
-import { AutoloadKeys, StoredKeys } from './stored-keys';
+import { AutoloadKeys, behind, type SettingsKey, StoredKeys } from './stored-keys';
 
 const PAUSE_MS = 300;
 
@@ -11,8 +11,8 @@ const PAUSE_MS = 300;
 export class SettingsService extends InitializableService {
   private readonly storage = inject(StorageService);
   private readonly prefix = inject(StoragePrefix);
-  private readonly vars = new Map<string, unknown>();
-  private readonly waiting = new Map<string, () => unknown>();
+  private readonly vars = new Map<SettingsKey, unknown>();
+  private readonly waiting = new Map<SettingsKey, () => unknown>();
   private pause?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -27,30 +27,30 @@ export class SettingsService extends InitializableService {
   }
 
   /** As loaded: a boolean for "true" and "false", else text, null when nothing is stored. */
-  get<Value = string | null>(key: string): Value {
+  get<Value = string | null>(key: SettingsKey): Value {
     return this.vars.get(key) as Value;
   }
 
   /** Readers see the value at once; it is written in the background. */
-  set(key: string, value: unknown): void {
+  set(key: SettingsKey, value: unknown): void {
     this.vars.set(key, value);
-    this.storage.set(this.prefix + key, value).catch(console.error);
+    this.storage.set(behind(this.prefix, key), value).catch(console.error);
   }
 
   /**
    * For a large value that changes with every tap: it is made and written when the changes pause, or when the app is
    * left. Until then readers get the value before.
    */
-  setSoon(key: string, make: () => unknown): void {
+  setSoon(key: SettingsKey, make: () => unknown): void {
     this.waiting.set(key, make);
     clearTimeout(this.pause);
     this.pause = setTimeout(() => this.writeWaiting(), PAUSE_MS);
   }
 
-  remove(key: string): void {
+  remove(key: SettingsKey): void {
     this.waiting.delete(key);
     this.vars.delete(key);
-    this.storage.remove(this.prefix + key).catch(console.error);
+    this.storage.remove(behind(this.prefix, key)).catch(console.error);
   }
 
   /** The stored values go with the rest of the buyer's data (`StorageService.clearBuyerData`). */
@@ -62,7 +62,8 @@ export class SettingsService extends InitializableService {
   }
 
   protected override async doInit(): Promise<void> {
-    const load = async (key: string) => this.vars.set(key, (await this.storage.get(this.prefix + key)).value);
+    const load = async (key: SettingsKey) =>
+      this.vars.set(key, (await this.storage.get(behind(this.prefix, key))).value);
     await Promise.all(AutoloadKeys.map(load));
     this.initResolve();
   }

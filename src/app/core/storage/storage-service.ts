@@ -2,8 +2,9 @@ import { inject, Injectable } from '@angular/core';
 
 import { StoragePrefix } from '../platform/storage-prefix';
 import { Preferences } from './preferences';
-import { AutoloadKeys, isBuyerKey } from './stored-keys';
+import { AutoloadKeys, isBuyerKey, type PlainKey, type PrefixedKey } from './stored-keys';
 
+type Key = PlainKey | PrefixedKey;
 export type StoredValue = string | boolean | null;
 
 /** The device's key-value storage. Keys are used as given; what carries the organisation's prefix brings it along. */
@@ -15,18 +16,18 @@ export class StorageService {
   private readonly configured = this.configure();
 
   /** The texts "true" and "false" come back as booleans; records come back as the text they were stored as. */
-  async get(key: string): Promise<{ value: StoredValue }> {
+  async get(key: Key): Promise<{ value: StoredValue }> {
     await this.configured;
     const { value } = await Preferences.get({ key });
     return { value: value === 'true' ? true : value === 'false' ? false : value };
   }
 
-  async set(key: string, value: unknown): Promise<void> {
+  async set(key: Key, value: unknown): Promise<void> {
     await this.configured;
     await Preferences.set({ key, value: typeof value === 'string' ? value : JSON.stringify(value) });
   }
 
-  async remove(key: string): Promise<void> {
+  async remove(key: Key): Promise<void> {
     await this.configured;
     await Preferences.remove({ key });
   }

@@ -44,16 +44,16 @@ describe('the device storage', () => {
       [{ a: 1 }, '{"a":1}'],
     ];
     for (const [value, expected] of cases) {
-      await storage.set('key', value);
-      expect((await storage.get('key')).value).toBe(expected);
+      await storage.set('country', value);
+      expect((await storage.get('country')).value).toBe(expected);
     }
-    expect((await storage.get('absent')).value).toBeNull();
+    expect((await storage.get('cityId')).value).toBeNull();
   });
 
   it('keeps the client token, and it alone, when it is cleared', async () => {
     const storage = TestBed.inject(StorageService);
     await Promise.all(
-      ['org_token', 'org_cart', 'token_of_another', 'AppState'].map((key) => storage.set(key, 'x')),
+      ['org_token', 'org_cart', 'token_of_another', 'AppState'].map((key) => storage.set(key as never, 'x')),
     );
     await storage.clear();
     expect(stored()).toEqual({ org_token: 'x' });

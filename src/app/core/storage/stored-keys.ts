@@ -7,7 +7,7 @@ interface StoredKey {
 }
 
 /** Every key that the app keeps on the device, beside the replies of the server (below). */
-export const StoredKeys: Readonly<Record<string, StoredKey>> = {
+export const StoredKeys = {
   // Loaded at start and read at once through the settings service.
   token: { prefixed: true, holds: 'text', onLogout: 'keep' },
   isClientBuyerLogin: { prefixed: true, holds: 'flag', onLogout: 'keep' }, // as "false"
@@ -39,7 +39,18 @@ export const StoredKeys: Readonly<Record<string, StoredKey>> = {
   mobile_zelk_defp: { prefixed: false, holds: 'text', onLogout: 'keep' },
   mobile_zelk_defh: { prefixed: false, holds: 'text', onLogout: 'keep' },
   mobile_zelk_defport: { prefixed: false, holds: 'number', onLogout: 'keep' },
-};
+} as const satisfies Record<string, StoredKey>;
+
+type Name = keyof typeof StoredKeys;
+/** A key that stands on the device as it is listed. One that is not listed would outlive its buyer. */
+export type PlainKey = {
+  [Key in Name]: (typeof StoredKeys)[Key]['prefixed'] extends true ? never : Key;
+}[Name];
+export type SettingsKey = (typeof AutoloadKeys)[number];
+/** A key behind the organisation's prefix: made by the services of this folder alone. */
+export type PrefixedKey = string & { readonly isPrefixed: true };
+
+export const behind = (prefix: string, key: string) => (prefix + key) as PrefixedKey;
 
 /** The keys that the settings service holds in memory. */
 export const AutoloadKeys = [
@@ -72,7 +83,7 @@ const PUBLIC_REPLIES: readonly string[] = [
 export function isBuyerKey(key: string, prefix: string): boolean {
   const prefixed = key.startsWith(prefix);
   const name = prefixed ? key.slice(prefix.length) : key;
-  const known = Object.hasOwn(StoredKeys, name) ? StoredKeys[name] : undefined;
+  const known = Object.hasOwn(StoredKeys, name) ? StoredKeys[name as Name] : undefined;
   if (known?.prefixed === prefixed) return known.onLogout === 'remove';
   return prefixed && !PUBLIC_REPLIES.includes(name.split('_')[0]);
 }

@@ -84,7 +84,7 @@ export class ReceiptPromptComponent implements AfterViewChecked {
     await this.storage.set(COUNT_KEY, count + 1);
   }
 
-  private async read(key: string): Promise<number> {
+  private async read(key: typeof DAY_KEY | typeof COUNT_KEY): Promise<number> {
     return Number((await this.storage.get(key)).value ?? 0);
   }
 }

@@ -7,6 +7,7 @@ import {
   linkedSignal,
   ViewEncapsulation,
 } from '@angular/core';
+import { loadMoreIcons } from '../../core/images';
 import { MenuController } from '../../core/kit';
 import { ImageService } from '../../core/images';
 import { PlatformService } from '../../core/platform';
@@ -17,7 +18,6 @@ import { NavigationActionService } from '../actions';
 import { MetricaIdDirective } from '../analytics';
 import { LeftMenuService } from './left-menu-service';
 import { NavigationStateService } from './navigation-state-service';
-import { SideMenuIconService } from './side-menu-icon-service';
 
 const LOGO_SIZE = 150;
 /** iOS draws the closing menu and the next page one after the other, or both jerk. */
@@ -52,7 +52,7 @@ export class LeftMenuComponent {
   });
 
   constructor() {
-    inject(SideMenuIconService).loadMoreIcons();
+    loadMoreIcons();
     const menu = inject(LeftMenuService);
     afterNextRender(() => menu.setDrawn());
   }

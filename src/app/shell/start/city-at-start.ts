@@ -1,0 +1,49 @@
+import { inject, Injectable } from '@angular/core';
+import { NavService } from '../../core/navigation';
+import { NetworkStateService } from '../../core/network';
+import { NetworkStatus, PlatformService } from '../../core/platform';
+import { StatefullService } from '../../core/server';
+import { MainMenuService } from '../menus/main-menu-service';
+import { WaiterBottomMenuService } from '../menus/waiter-bottom-menu-service';
+import { SHOP } from './shop';
+import { VersionCheck } from './version-check';
+
+/** The steps of the start that settle the city and fetch its menus. They never fail. */
+@Injectable({ providedIn: 'root' })
+export class CityAtStart {
+  private readonly platform = inject(PlatformService);
+  private readonly serverState = inject(StatefullService);
+  private readonly network = inject(NetworkStateService);
+  private readonly menus = inject(MainMenuService);
+  private readonly waiterMenu = inject(WaiterBottomMenuService);
+  private readonly nav = inject(NavService);
+  private readonly shop = inject(SHOP);
+  private readonly version = inject(VersionCheck);
+
+  async updateCityId(): Promise<void> {
+    try {
+      const { city_id: cityId } = await this.serverState.get();
+      if (cityId && !this.shop.cityId) this.shop.setCityId(cityId);
+      if (!this.shop.cityId && !this.version.isOutdated() && this.shop.isMultiCity) await this.askForCity();
+    } catch (error) {
+      console.error(error); // menus, version check and table must not depend on the city
+    }
+  }
+
+  async loadMainMenu(): Promise<void> {
+    try {
+      await this.menus.callApiMainMenu(this.shop.cityId, true);
+      this.waiterMenu.startWatching();
+    } catch (error) {
+      console.error(error);
+    }
+  }
+
+  private async askForCity(): Promise<void> {
+    const canDismiss = async () => !!this.shop.cityId;
+    await this.nav.openModal('CitiesListPage', { cssClass: 'large-height', canDismiss });
+    // The offline page closes every sheet: that is not the guest leaving.
+    if (!this.shop.cityId && this.network.getNetworkStatus() !== NetworkStatus.Error)
+      await this.platform.exitApp();
+  }
+}

@@ -1,0 +1,35 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { AuthService } from '../../core/identity';
+import { NavService } from '../../core/navigation';
+import { GlobalWindow } from '../../core/platform';
+import { ApiService } from '../../core/server';
+import { FIRST_SCREEN } from './first-screen';
+
+/** The step of the start that ends a login at VK ID. */
+@Injectable({ providedIn: 'root' })
+export class VkIdReturn {
+  private readonly injector = inject(Injector);
+  private readonly window = inject(GlobalWindow);
+  private readonly auth = inject(AuthService);
+  private readonly api = inject(ApiService);
+  private readonly nav = inject(NavService);
+  private readonly firstScreen = inject(FIRST_SCREEN);
+
+  /** A login at VK ID leaves the page and comes back to it with its result in the address. */
+  async checkVKIdPayload(): Promise<void> {
+    if (!this.window.location.href.includes('device_id=')) await this.firstScreen; // no such return: no hurry
+    const { login_vk_enabled: isEnabled } = await this.api.getLoginSettings();
+    if (!isEnabled) return;
+    const { VkIdService } = await import('../vk-id');
+    const vkId = this.injector.get(VkIdService);
+    vkId.checkSearchParams();
+    const vkIdAuthPayload = vkId.getPayload();
+    if (!vkIdAuthPayload || this.auth.isLogged()) return;
+    const result = await this.nav.openModal(
+      'LoginConfirmPage',
+      { cssClass: 'small-height' },
+      { vkIdAuthPayload },
+    );
+    if (result) vkId.getAfterAuthAction()?.();
+  }
+}
