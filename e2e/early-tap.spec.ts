@@ -61,5 +61,9 @@ test('a script that a new release has removed is asked for again, then the guest
   await page.unrouteAll();
   await Promise.all([page.waitForEvent('load'), alert.getByRole('button', { name: 'Да' }).click()]);
   await logIn.click();
-  await expect(page.getByRole('textbox', { name: 'Номер телефона' }).or(page.getByRole('button', { name: 'Войти по номеру телефона' }))).toBeVisible();
+  await expect(
+    page
+      .getByRole('textbox', { name: 'Номер телефона' })
+      .or(page.getByRole('button', { name: 'Войти по номеру телефона' })),
+  ).toBeVisible();
 });

@@ -56,7 +56,11 @@ export class OrderCodePage implements OnInit {
   protected readonly codeTemplateHtmlLoaded = signal(false);
   protected readonly isLoading = signal(false);
 
-  async ngOnInit(): Promise<void> {
+  ngOnInit(): void {
+    void this.start();
+  }
+
+  private async start(): Promise<void> {
     if (this.cardPaymentSelected()) {
       if (!(await this.loadAcquiringCards())) return;
       this.selectedCardId.set(this.cards.list.find((card) => card.is_recurrent)?.id);

@@ -64,7 +64,7 @@ export class OrderService extends InitializableService {
     effect(
       () => {
         if (this.shop.full_delivery_time) {
-          untracked(() => this.cartStore.updateOrderTime().catch(console.error));
+          untracked(() => void this.cartStore.updateOrderTime().catch(console.error));
         }
       },
       { injector },

@@ -61,7 +61,11 @@ export class OfflinePageComponent implements OnInit {
     inject(IonRouterOutlet).swipeGesture = false; // the way back is a reload
   }
 
-  async ngOnInit(): Promise<void> {
+  ngOnInit(): void {
+    void this.start();
+  }
+
+  private async start(): Promise<void> {
     await this.modals.removeAllModals();
     await this.alerts.removeAllAlerts();
     this.checkOffline();

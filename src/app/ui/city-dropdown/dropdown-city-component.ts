@@ -68,7 +68,11 @@ export class DropdownCityComponent implements OnInit {
     this.destroyRef.onDestroy(() => clearTimeout(this.hideTimer));
   }
 
-  async ngOnInit(): Promise<void> {
+  ngOnInit(): void {
+    void this.start();
+  }
+
+  private async start(): Promise<void> {
     await this.state.fetchCityList(this.destroyRef);
     this.tellCity();
   }

@@ -38,7 +38,11 @@ export class CrossModal implements OnInit {
   private readonly alerts = inject(AlertService);
   protected readonly url = signal('');
 
-  async ngOnInit(): Promise<void> {
+  ngOnInit(): void {
+    void this.start();
+  }
+
+  private async start(): Promise<void> {
     try {
       this.url.set((await this.api.getCrossUrl()).url);
     } catch (error) {
