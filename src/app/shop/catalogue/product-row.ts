@@ -14,4 +14,6 @@ export interface CatalogueProduct
 /** What one card shows. */
 export interface ProductRow extends Omit<ProductEntry, 'product'> {
   product: CatalogueProduct;
+  /** At the size of a card. */
+  pictures: string[];
 }

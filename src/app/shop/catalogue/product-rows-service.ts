@@ -23,9 +23,7 @@ export class ProductRowsService {
   /** A category's page: pictures at the size of a card, what is on sale first. */
   forList(products: ServerProducts): ProductRow[] {
     return this.toRows(products, ({ images_url }) => ({
-      images_url: (images_url?.length ? images_url : ['']).map(
-        (url) => this.images.resizeCover({ ...CARD_PICTURE, url, format: 'jpg' }) ?? '',
-      ),
+      images_url: images_url?.length ? images_url.map((url) => this.atCardSize(url)) : [''],
     })).sort((a, b) => Number(!a.product.is_active) - Number(!b.product.is_active));
   }
 
@@ -51,8 +49,19 @@ export class ProductRowsService {
       if (modifiers_info) this.cart.saveModifiersDataInfo(modifiers_info);
       const entry = this.functions.getProduct(source);
       const more = { description, external_id, images_url, kit, old_price, modifiers: modifiers ?? {} };
-      return { ...entry, product: { ...entry.product, ...more, ...ownFields(source) } };
+      const product = { ...entry.product, ...more, ...ownFields(source) };
+      return { ...entry, product, pictures: this.picturesOf(source) };
     });
+  }
+
+  private picturesOf({ image_url, images_url }: ServerProduct): string[] {
+    if (!image_url) return [];
+    const listed = (images_url ?? []).filter(Boolean);
+    return (listed.length ? listed : [image_url]).map((url) => this.atCardSize(url));
+  }
+
+  private atCardSize(url: string): string {
+    return this.images.resizeCover({ ...CARD_PICTURE, url, format: 'jpg' }) ?? '';
   }
 }
 

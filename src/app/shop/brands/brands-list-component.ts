@@ -1,0 +1,96 @@
+import { ChangeDetectionStrategy, Component, inject, type OnDestroy } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { ImageService } from '../../core/images';
+import { ModalCtrlService } from '../../core/modals';
+import { NavService } from '../../core/navigation';
+import { VarTextPipe } from '../../core/texts';
+import { ShopCartService } from '../../order/cart';
+import { CartStore, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { OrderService } from '../../order/set-up';
+import { PageComponent } from '../../ui/page';
+
+const LOGO = { width: 100, height: 100, coefficient: 2 };
+
+/** Where a shop has several brands, the buyer picks the one whose catalogue he wants. */
+@Component({
+  selector: 'app-brands-list',
+  imports: [PageComponent, VarTextPipe],
+  template: `
+    <app-page menu="brands" messages [title]="'brands-list.header.title' | var_text" [backAction]="goBack">
+      <div class="grid">
+        @for (brand of list; track brand.id) {
+          <button type="button" class="pic" (click)="onBrandClick(brand.id)">
+            @if (brand.logo) {
+              <img [src]="brand.logo" [alt]="brand.name" />
+            } @else {
+              <b>{{ brand.name }}</b>
+            }
+          </button>
+        }
+      </div>
+    </app-page>
+  `,
+  styles: `
+    .grid {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: var(--s3);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BrandsListComponent implements ViewWillEnter, OnDestroy {
+  private readonly cart = inject(ShopCartService);
+  private readonly cartStore = inject(CartStore);
+  private readonly images = inject(ImageService);
+  private readonly nav = inject(NavService);
+  private readonly order = inject(OrderService);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+
+  protected readonly list = this.cartStore.brands.map(({ id, name, img }) => ({
+    id,
+    name,
+    logo: this.images.resizeCover({ ...LOGO, url: img }),
+  }));
+  private isChoosing = false;
+
+  constructor() {
+    void inject(ModalCtrlService).closeModal('isActionAndCloseModals');
+  }
+
+  ionViewWillEnter(): void {
+    const { brands } = this.cartStore;
+    if (brands.length === 1) void this.onBrandClick(brands[0].id);
+  }
+
+  ngOnDestroy(): void {
+    if (this.order.isCartEmpty()) this.cartStore.setBrandId(null);
+  }
+
+  protected readonly goBack = () => void this.nav.main();
+
+  protected async onBrandClick(brandId: string): Promise<void> {
+    if (this.isChoosing) return;
+    this.isChoosing = true;
+    try {
+      const answer = await this.askAboutOrder(brandId);
+      if (answer === 'new') {
+        await this.cart.clear();
+        this.cartStore.setBrandId(brandId);
+      }
+      if (answer) await this.nav.shopCategoryList();
+    } finally {
+      this.isChoosing = false;
+    }
+  }
+
+  /** Only a filled cart of another brand, for an order that knows where it comes from, is worth a question. */
+  private async askAboutOrder(brandId: string): Promise<'new' | 'continue' | ''> {
+    const { type } = this.orderType;
+    const lacksSalePoint = !!type && !type.isTakeAway && !this.place.deliverySalePointId;
+    if (!this.place.brandId || lacksSalePoint) return 'new';
+    if (this.place.brandId === brandId) return 'continue';
+    return this.order.checkEmptyCart() ? 'new' : this.order.suggestNewOrder();
+  }
+}

@@ -1,0 +1,92 @@
+import { type DestroyRef, inject, Injectable } from '@angular/core';
+import { ApiService, type ProductListPage } from '../../core/server';
+import { BaseStateService, CacheId, Latest } from '../../core/start';
+import { CartStore, OrderSalePointStateService } from '../../order/params';
+import { OrderService } from '../../order/set-up';
+import { type ShopCategory, toShopCategories } from './shop-category';
+
+interface CatalogState {
+  loading: boolean;
+  /** Null until the first load. */
+  categoryList: ShopCategory[] | null;
+  balance: number;
+}
+
+/** The first level of the catalogue, and the buyer's bonuses for its header. The page provides it. */
+@Injectable()
+export class CategoryListStateService extends BaseStateService<CatalogState> {
+  private readonly api = inject(ApiService);
+  private readonly cartStore = inject(CartStore);
+  private readonly order = inject(OrderService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly latest = new Latest();
+
+  constructor() {
+    super({ loading: false, categoryList: null, balance: 0 });
+  }
+
+  get loading(): boolean {
+    return this.getProp('loading');
+  }
+
+  get categoryList(): ShopCategory[] | null {
+    return this.getProp('categoryList');
+  }
+
+  get balance(): number {
+    return this.getProp('balance');
+  }
+
+  /** `force` passes over every stored reply. A failure has been shown when this fails. */
+  fetchCatalog(force: boolean, destroyRef: DestroyRef): Promise<void> {
+    const { order_time = null } = this.order.getOrderParams(false);
+    const showCaseId = this.order.getProdctShowCaseId();
+    const request = { order_time, ...(showCaseId && { product_showcase_id: showCaseId }) };
+    return this.runObservable({
+      source$: () => this.api.shopRootCategoryListPage(request, force),
+      next: ({ category_list }) => {
+        const categories = toShopCategories(category_list);
+        this.updateState('categoryList', categories);
+        this.prepareImages(categories).catch(console.error);
+        this.fetchMainPageData(destroyRef).catch(console.warn);
+      },
+      error: (failure) => void this.showError(failure),
+      cacheId: showCaseId ?? CacheId.CATEGORY_LIST,
+      isForceCache: force,
+      latest: this.latest,
+      destroyRef,
+    });
+  }
+
+  private fetchMainPageData(destroyRef: DestroyRef): Promise<void> {
+    const { cityId } = this.place;
+    return this.runObservable({
+      source$: () => this.api.mainPage(cityId ? { city_id: cityId } : {}, true),
+      next: ({ card }) => this.updateState('balance', card?.balanceTotal ?? 0),
+      error: (failure) => void this.showError(failure),
+      cacheId: CacheId.MAIN_PAGE,
+      isShowLoading: false,
+      delayTime: 0,
+      destroyRef,
+    });
+  }
+
+  /** A category without a picture borrows one from its page: all of them do, or none. Numeric ids then come first. */
+  private async prepareImages(categories: ShopCategory[]): Promise<void> {
+    const { showCaseId } = this.cartStore;
+    const withPicture = async (category: ShopCategory): Promise<ShopCategory> => {
+      if (category.raw_image_url) return category;
+      const request = { category_id: category.id, ...(showCaseId && { product_showcase_id: showCaseId }) };
+      return { ...category, raw_image_url: firstPictureOf(await this.api.shopProductListPage(request)) };
+    };
+    const completed = await Promise.all(categories.map(withPicture));
+    if (this.categoryList !== categories) return; // a newer catalogue has come meanwhile
+    const byId = Object.fromEntries(completed.map((category) => [category.id, category]));
+    this.updateState('categoryList', Object.values(byId));
+  }
+}
+
+function firstPictureOf({ product_list, category_list }: ProductListPage): string {
+  const product = Object.values(product_list ?? {}).at(0);
+  return (product ? product.full_image_url : category_list?.[0]?.raw_image_url) ?? '';
+}

@@ -1,0 +1,44 @@
+import { computed, inject, Injectable, type Provider, signal } from '@angular/core';
+import { ApiRequestDelay } from '../../core/start';
+import { AppLoadingStateService, AppSettingsStateService, OrderStateService } from '../../core/store';
+import { ShopSettingsStore } from '../../order/settings';
+import type { ViewType } from './product-row';
+
+/** What both pages of the catalogue have in common: the way they show it, the search, the guest's table. */
+@Injectable()
+export class ShopPageService {
+  private readonly settings = inject(AppSettingsStateService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly orderState = inject(OrderStateService);
+
+  readonly isMainPage = this.settings.mainPageTypeCatalog;
+  readonly viewType: ViewType = this.settings.menuViewRow ? 'row' : 'column';
+  /** The categories have pages of their own, other than in the slider. */
+  readonly hasTiles = this.settings.categoriesTypeRetail || this.settings.categoriesTypeList;
+  readonly allowSearch = this.hasTiles && !!this.shop.allow_search_in_product_list;
+
+  readonly search = signal('');
+  /** While the keyboard is up, a tap on the page only closes it. */
+  readonly isSearchFocus = signal(false);
+
+  /** The table at which the guest has registered. */
+  readonly desk = computed(() => {
+    const desk = this.orderState.getOrderState();
+    return desk.deskNumber ? desk : null;
+  });
+  /** The title of the page, under the place and the table where there is one. */
+  heading(title: string): { title: string; subtitle: string } {
+    const desk = this.desk();
+    const place = [desk?.physicalSalePoint?.name, desk?.deskTitle].filter(Boolean).join(' ');
+    return place ? { title: place, subtitle: title } : { title, subtitle: '' };
+  }
+}
+
+export const SHOP_PAGE_PROVIDERS: Provider[] = [
+  ShopPageService,
+  {
+    provide: ApiRequestDelay,
+    // When the app starts into the catalogue, the guest has waited already: no skeleton need last for its own sake.
+    useFactory: () => (inject(AppLoadingStateService).isCovered ? 0 : inject(ApiRequestDelay, { skipSelf: true })),
+  },
+];

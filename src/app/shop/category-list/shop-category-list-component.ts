@@ -1,0 +1,116 @@
+import {
+  type AfterViewInit,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import type { ViewWillEnter } from '@ionic/angular';
+import { ModalCtrlService } from '../../core/modals';
+import { NavService, readFlag } from '../../core/navigation';
+import { NavigationActionCode } from '../../core/platform';
+import { AppSettingsStateService } from '../../core/store';
+import { VarTextPipe } from '../../core/texts';
+import { ChooseAddressService } from '../../order/addresses';
+import { ShopCartButtonComponent } from '../../order/cart-button';
+import { OrderDateTimeStateService } from '../../order/params';
+import { OrderParamsButtonComponent } from '../../order/params-button';
+import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
+import { NavigationActionService } from '../../shell/actions';
+import { EcomGoalCode, WexorService } from '../../shell/events';
+import { CatalogSkeletonComponent } from '../../ui/catalog-skeletons';
+import { PageComponent } from '../../ui/page';
+import { CategoryListStateService } from '../catalogue/category-list-state-service';
+import { SHOP_PAGE_PROVIDERS, ShopPageService } from '../catalogue/shop-page-service';
+import { CategorySliderComponent } from '../category-slider/category-slider-component';
+import { CategoryTilesComponent } from '../category-tile/category-tiles-component';
+import { SearchFieldComponent } from '../search/search-field-component';
+import { SearchListComponent } from '../search/search-list-component';
+
+/** The entry of the shop: its categories as tiles, or all its products under a strip of them. */
+@Component({
+  selector: 'app-shop-category-list',
+  imports: [
+    CatalogSkeletonComponent,
+    CategorySliderComponent,
+    CategoryTilesComponent,
+    OrderParamsButtonComponent,
+    PageComponent,
+    RegisteredDeskButtonsComponent,
+    SearchFieldComponent,
+    SearchListComponent,
+    ShopCartButtonComponent,
+    VarTextPipe,
+  ],
+  templateUrl: './shop-category-list-component.html',
+  styles: `
+    .balance {
+      display: flex;
+      align-items: center;
+      gap: var(--s1);
+      padding: 0 var(--s2);
+      white-space: nowrap;
+    }
+  `,
+  providers: [SHOP_PAGE_PROVIDERS, CategoryListStateService],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
+  private readonly actions = inject(NavigationActionService);
+  private readonly addresses = inject(ChooseAddressService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly events = inject(WexorService);
+  private readonly nav = inject(NavService);
+  private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly slider = viewChild(CategorySliderComponent);
+  protected readonly page = inject(ShopPageService);
+  protected readonly state = inject(CategoryListStateService);
+
+  protected readonly isSlider = inject(AppSettingsStateService).categoriesTypeSlider;
+  protected readonly scrollToCategoryId = readFlag(this.query.get('isScrollToCategory'))
+    ? this.query.get('categoryId')
+    : null;
+  /** After a pull the turning badge shows that the page loads. */
+  private readonly isPulled = signal(false);
+  protected readonly isLoading = computed(() => this.state.loading && !this.isPulled());
+
+  constructor() {
+    void this.fetchCatalog(false);
+    inject(OrderDateTimeStateService)
+      .changeOrderParamsEvent$.pipe(takeUntilDestroyed())
+      .subscribe(() => void this.fetchCatalog(true));
+    void inject(ModalCtrlService).closeModal('isActionAndCloseModals');
+  }
+
+  ngAfterViewInit(): void {
+    this.events.getEvents().goal(EcomGoalCode.Catalog);
+  }
+
+  ionViewWillEnter(): void {
+    const salePoint = this.page.desk()?.physicalSalePoint;
+    if (salePoint) this.addresses.setSalePoint(salePoint).catch(console.error);
+  }
+
+  protected readonly doRefresh = async () => {
+    const slider = this.slider();
+    await this.fetchCatalog(true, true);
+    await slider?.uploadAll(this.state.categoryList ?? [], true);
+  };
+
+  /** Behind the menu of a table lies the scanning of its code. */
+  protected readonly goBackForRegisterDesk = () => void this.nav.main();
+
+  protected openMenu(): void {
+    this.actions.doAction({ action: NavigationActionCode.MENU });
+  }
+
+  private async fetchCatalog(force: boolean, isPulled = false): Promise<void> {
+    this.isPulled.set(isPulled);
+    await this.state.fetchCatalog(force, this.destroyRef).catch(console.warn); // it has been shown
+  }
+}

@@ -1,0 +1,162 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  type ElementRef,
+  inject,
+  Injector,
+  input,
+  type OnInit,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { Latest } from '../../core/start';
+import { CatalogSkeletonComponent } from '../../ui/catalog-skeletons';
+import { PageComponent } from '../../ui/page';
+import { ProductListStateService } from '../catalogue/product-list-state-service';
+import type { ProductRow, ViewType } from '../catalogue/product-row';
+import type { ShopCategory } from '../catalogue/shop-category';
+import { linesOf, ProductGridComponent } from '../product-card/product-grid-component';
+import { categoryAt, topOfCategory } from './slider-positions';
+
+const BOTTOM_PX = 10;
+
+/** The whole menu on the page that it stands in, under chips that follow the page's scrolling and scroll it. */
+@Component({
+  selector: 'app-category-slider',
+  imports: [CatalogSkeletonComponent, ProductGridComponent],
+  template: `
+    @if (loading()) {
+      <app-catalog-skeleton [isSlider]="true" [viewType]="viewType()" />
+    } @else {
+      <nav #strip class="chips" aria-label="Категории">
+        @for (category of categories(); track category.id) {
+          @let isActive = $index === activeSlide();
+          <button
+            type="button"
+            class="chip"
+            [class.on]="isActive"
+            [attr.aria-current]="isActive || null"
+            (click)="categoryClick($index)"
+          >
+            {{ category.name }}
+          </button>
+        }
+      </nav>
+      <app-product-grid [groups]="groups()" [viewType]="viewType()" [fromSlider]="true" />
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    /* it covers the page's own padding, so that the products begin exactly under it */
+    .chips {
+      position: sticky;
+      z-index: 2;
+      top: calc(-1 * var(--s3));
+      margin: calc(-1 * var(--s3)) calc(-1 * var(--gutter)) 0;
+      padding: var(--s3) var(--gutter);
+      background: var(--page);
+    }
+    @media (prefers-reduced-motion: no-preference) {
+      .chips {
+        scroll-behavior: smooth;
+      }
+    }
+  `,
+  providers: [ProductListStateService],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CategorySliderComponent implements OnInit {
+  readonly categories = input.required<readonly ShopCategory[]>();
+  readonly viewType = input.required<ViewType>();
+  /** The category at which the menu opens. */
+  readonly scrollToCategoryId = input<string | null>(null);
+
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly injector = inject(Injector);
+  private readonly page = inject(PageComponent);
+  private readonly state = inject(ProductListStateService);
+  private readonly latest = new Latest();
+  private readonly grid = viewChild(ProductGridComponent);
+  private readonly strip = viewChild<ElementRef<HTMLElement>>('strip');
+
+  protected readonly loading = signal(true);
+  protected readonly activeSlide = signal(0);
+  private readonly products = signal<ReadonlyMap<string, ProductRow[]>>(new Map());
+  protected readonly groups = computed(() => this.categories().map(({ id }) => this.products().get(id) ?? []));
+  private readonly lineCounts = computed(() => this.groups().map((rows) => linesOf(rows, this.viewType()).length));
+  private scroller?: HTMLElement;
+  /** The report of a scroll that a chip has caused must not move the mark from that chip. */
+  private isScrolledByAction = false;
+
+  constructor() {
+    const scrolls = this.page.scrolled.subscribe((top) => this.reactOnScrolling(top));
+    this.destroyRef.onDestroy(() => scrolls.unsubscribe());
+  }
+
+  ngOnInit(): void {
+    void this.open();
+  }
+
+  /** Loads the products of all these categories, or keeps what is shown. */
+  async uploadAll(categories: readonly ShopCategory[], isForceCache: boolean): Promise<void> {
+    const isLatest = this.latest.begin();
+    const { destroyRef } = this;
+    const load = async ({ id }: ShopCategory) =>
+      [id, await this.state.fetchSliderProductList({ categoryId: id, isForceCache, destroyRef })] as const;
+    try {
+      const products = new Map(await Promise.all(categories.map(load)));
+      if (isLatest()) this.products.set(products);
+    } catch (failure) {
+      console.warn(failure);
+    }
+  }
+
+  protected categoryClick(index: number): void {
+    this.markChip(index);
+    if (!this.scroller) return;
+    const before = this.scroller.scrollTop;
+    this.scroller.scrollTop = Math.ceil(topOfCategory(this.heights(), index));
+    this.isScrolledByAction = this.scroller.scrollTop !== before;
+  }
+
+  private async open(): Promise<void> {
+    await this.uploadAll(this.categories(), false);
+    this.scroller = await this.page.content().getScrollElement();
+    if (this.destroyRef.destroyed) return;
+    this.loading.set(false);
+    afterNextRender(() => this.initialScrollToCategory(), { injector: this.injector });
+  }
+
+  private initialScrollToCategory(): void {
+    const index = this.categories().findIndex(({ id }) => id === this.scrollToCategoryId());
+    if (index >= 0 && this.products().size) this.categoryClick(index);
+  }
+
+  private reactOnScrolling(top: number): void {
+    if (this.isScrolledByAction || !this.scroller) {
+      this.isScrolledByAction = false;
+      return;
+    }
+    const { scrollHeight, clientHeight } = this.scroller;
+    const index = categoryAt(this.heights(), top, top > scrollHeight - clientHeight - BOTTOM_PX);
+    if (index !== undefined && index !== this.activeSlide()) this.markChip(index);
+  }
+
+  /** Measured each time: the phone may have been turned. */
+  private heights(): number[] {
+    const lineHeight = this.grid()?.lineHeight ?? 0;
+    return this.lineCounts().map((lines) => lines * lineHeight);
+  }
+
+  private markChip(index: number): void {
+    this.activeSlide.set(index);
+    const strip = this.strip()?.nativeElement;
+    const chip = strip?.children[index] as HTMLElement | undefined;
+    if (strip && chip) strip.scrollLeft = chip.offsetLeft - (strip.clientWidth - chip.offsetWidth) / 2;
+  }
+}

@@ -1,0 +1,57 @@
+import { inject, Injectable } from '@angular/core';
+import { VariablesStateService } from '../../core/texts';
+import { ProductUnitsService, rounded } from '../units/product-units-service';
+import type { ProductCard } from './product-card-taps';
+
+/** An empty text is not shown. */
+export interface CardLabels {
+  /** In a row whose product is in the cart, the sum. */
+  price: string;
+  oldPrice: string;
+  /** What a weight costs: "120 ₽/0.1 кг". */
+  unitPrice: string;
+  /** How much the sum of a row is for. */
+  amount: string;
+  /** Between minus and plus. */
+  quantity: string;
+  /** The minus shows a bin. */
+  isLast: boolean;
+}
+
+/** The prices and quantities on a card, which differ by its form and by whether the product is in the cart. */
+@Injectable({ providedIn: 'root' })
+export class CardLabelsService {
+  private readonly texts = inject(VariablesStateService);
+  private readonly units = inject(ProductUnitsService);
+
+  labelsOf({ row: { product }, viewType, fromSlider }: ProductCard, count: number, sum: string): CardLabels {
+    const { units } = this;
+    const sign = this.texts.getVariable('global.currencySign');
+    const oldPrice = Number(product.old_price);
+    const isWeighed = !!product.price_unit;
+    const portions = fromSlider ? 0 : units.countPortions(product, count);
+    const amount = portions ? units.getWeightCount(product, count) : units.getUnitCount(product, count);
+    const labels: CardLabels = {
+      price: `${product.price} ${sign}`,
+      oldPrice: oldPrice && !count ? `${product.old_price}${sign}` : '',
+      unitPrice: isWeighed
+        ? `${product.price} ${sign}${fromSlider ? ' ' : ''}/${units.unitOfTheProduct(product)}`
+        : '',
+      amount: '',
+      quantity: portions || fromSlider ? amount : String(count),
+      isLast: viewType === 'column' && (portions || count) === 1,
+    };
+    if (viewType === 'column') return labels;
+
+    if (oldPrice && count) labels.oldPrice = `${(oldPrice * count).toFixed(1)}${sign}`;
+    if (fromSlider) {
+      const price = count ? `${rounded(count * Number(product.price), 2)} ${sign}` : labels.price;
+      return { ...labels, price, unitPrice: '' };
+    }
+    if (count) labels.price = `${sum} ${sign}`;
+    if (!isWeighed) return labels;
+    if (count) return { ...labels, oldPrice: '', amount };
+    const least = `${units.priceUnit(product, true)} ${sign} /${units.unitOfTheProduct(product, true)}`;
+    return { ...labels, oldPrice: '', price: least };
+  }
+}

@@ -1,0 +1,111 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import type { ViewDidLeave, ViewWillEnter } from '@ionic/angular';
+import { filter } from 'rxjs';
+import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
+import { AppSettingsStateService } from '../../core/store';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { ShopCartButtonComponent } from '../../order/cart-button';
+import { OrderCartStateService, OrderDateTimeStateService } from '../../order/params';
+import { OrderParamsButtonComponent } from '../../order/params-button';
+import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
+import { RegisteredDeskProductListComponent } from '../../order/table-menu';
+import { EcomGoalCode, WexorService } from '../../shell/events';
+import { ProductSkeletonComponent } from '../../ui/catalog-skeletons';
+import { PageComponent } from '../../ui/page';
+import { ProductListStateService } from '../catalogue/product-list-state-service';
+import { SHOP_PAGE_PROVIDERS, ShopPageService } from '../catalogue/shop-page-service';
+import { CategoryTilesComponent } from '../category-tile/category-tiles-component';
+import { ProductGridComponent } from '../product-card/product-grid-component';
+import { SearchFieldComponent } from '../search/search-field-component';
+import { SearchListComponent } from '../search/search-list-component';
+
+/** One category: its sub-categories and its products. */
+@Component({
+  selector: 'app-shop-product-list',
+  imports: [
+    CategoryTilesComponent,
+    OrderParamsButtonComponent,
+    PageComponent,
+    ProductGridComponent,
+    ProductSkeletonComponent,
+    RegisteredDeskButtonsComponent,
+    RegisteredDeskProductListComponent,
+    SearchFieldComponent,
+    SearchListComponent,
+    ShopCartButtonComponent,
+    VarTextPipe,
+  ],
+  templateUrl: './shop-product-list-component.html',
+  styles: `
+    .title-bone {
+      width: 140px;
+      height: 20px;
+    }
+  `,
+  providers: [SHOP_PAGE_PROVIDERS, ProductListStateService],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
+  private readonly categoryId = inject(ActivatedRoute).snapshot.paramMap.get('categoryId') ?? '';
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly events = inject(WexorService);
+  private readonly org = inject(OrgService);
+  private readonly texts = inject(VariablesStateService);
+  protected readonly nav = inject(NavService);
+  protected readonly orderCart = inject(OrderCartStateService);
+  protected readonly page = inject(ShopPageService);
+  protected readonly state = inject(ProductListStateService);
+
+  protected readonly customerType = inject(AppSettingsStateService).categoriesTypeRetail ? 'retail' : 'list';
+  /** One brand has a plain list of its own for guests at a table. */
+  protected readonly isTableMenu = computed(() => this.org.isRellisk && !!this.page.desk()?.isAddOrderAllow);
+  /** The products stay in sight, and the guest keeps his place among them. */
+  private readonly isQuiet = signal(false);
+  protected readonly isLoading = computed(() => this.state.loading && !this.isQuiet());
+  protected readonly heading = computed(() => {
+    const item = this.isLoading() ? null : this.state.category;
+    return this.page.heading(item ? this.texts.getVariable('shop.product-list.header.title', { item }) : '');
+  });
+  private isShown = true;
+
+  constructor() {
+    void this.initFetchProducts(false);
+    inject(OrderDateTimeStateService)
+      .changeOrderParamsEvent$.pipe(
+        filter(() => this.isShown),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.initFetchProducts(true));
+  }
+
+  ionViewWillEnter(): void {
+    if (!this.isShown) void this.initFetchProducts(false);
+    this.isShown = true;
+  }
+
+  ionViewDidLeave(): void {
+    this.isShown = false;
+  }
+
+  protected readonly doRefresh = () => {
+    const { categoryId, destroyRef } = this;
+    this.isQuiet.set(true);
+    return this.state.fetchProductList({ categoryId, isForceCache: true, destroyRef }).catch(console.warn);
+  };
+
+  /** `force`: the order has another time or place, for which no remembered product holds. */
+  private async initFetchProducts(force: boolean): Promise<void> {
+    const { categoryId, destroyRef } = this;
+    this.isQuiet.set(!force && !!this.state.category);
+    try {
+      await this.state.fetchProductList({ categoryId, isForceCache: force, isForceGroupCache: force, destroyRef });
+    } catch {
+      return; // it has been shown
+    }
+    const { id = '', name = '' } = this.state.category ?? {};
+    this.events.getEvents().goal(EcomGoalCode.Catalog, { item_id: id, item_name: name });
+  }
+}
