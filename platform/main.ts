@@ -1,13 +1,16 @@
 import { parseArgs } from 'node:util';
 import { startPlatform, type Platform, type PlatformOptions } from './app';
+import { VARIANTS } from './brand/variants';
 import { drawAhead } from './pictures';
 
 const FIRST_PORT = 4310;
 const PORTS_TO_TRY = 20;
 
 const { values } = parseArgs({
-  options: { port: { type: 'string' }, control: { type: 'boolean' }, app: { type: 'string' } },
+  options: { port: { type: 'string' }, control: { type: 'boolean' }, app: { type: 'string' },
+...Object.fromEntries(Object.keys(VARIANTS).map((name) => [name, { type: 'boolean' } as const])) },
 });
+for (const name of Object.keys(values)) VARIANTS[name]?.();
 
 async function startOnFreePort(port: number, options: PlatformOptions): Promise<Platform> {
   try {

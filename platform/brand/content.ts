@@ -12,7 +12,7 @@ export interface Content {
     salePoints: SalePointContent[];
     deliveryZones: DeliveryZone[];
   };
-  categories: { id: string; name: string; description: string; picture: string }[];
+  categories: CategoryContent[];
   badges: { id: string; name: string; picture: string }[];
   products: ProductContent[];
   modifierGroups: ModifierGroupContent[];
@@ -47,6 +47,19 @@ export interface DeliveryZone {
   polygon: number[][];
 }
 
+export interface CategoryContent {
+  id: string;
+  name: string;
+  description: string;
+  /** Empty when it has none. */
+  picture: string;
+  parent?: string;
+  /** It stands for this address outside the app. */
+  link?: string;
+  /** Products of other categories that it lists too. */
+  guests?: string[];
+}
+
 export interface ProductContent {
   id: string;
   category: string;
@@ -62,6 +75,10 @@ export interface ProductContent {
   badge: string | null;
   available: boolean;
   unavailableText?: string;
+  notToday?: boolean;
+  morePictures?: string[];
+  /** The only sale points that have it. */
+  onlyAt?: string[];
   variants: { id: string; name: string; portion: number; price: number }[];
   modifierGroups: string[];
   soldByWeight?: { pricePer100g: number; step: number; min: number; max: number };

@@ -98,11 +98,12 @@ export function allProducts(picture: PictureAddress): ProductRecord[] {
 }
 
 export function productsOf(categoryId: string, picture: PictureAddress): ProductRecord[] {
-  return allProducts(picture).filter((product) => product.category_id === categoryId);
+  const guests = content.categories.find(({ id }) => id === categoryId)?.guests ?? [];
+  return allProducts(picture).filter(({ id, category_id }) => category_id === categoryId || guests.includes(id));
 }
 
 function productRecord(product: ProductContent, picture: PictureAddress): ProductRecord {
-  const image = picture(product.picture);
+  const image = product.picture && picture(product.picture);
   const modifiers = modifiersOf(product);
   const badge = content.badges.find(({ id }) => id === product.badge);
   const { energy, soldByWeight } = product;
@@ -115,7 +116,7 @@ function productRecord(product: ProductContent, picture: PictureAddress): Produc
     short_description: soldByWeight ? '' : portionText(product),
     description: [
       product.description,
-      `В порции: ${energy.kcal} ккал, белки ${energy.proteins}, жиры ${energy.fats}, углеводы ${energy.carbohydrates}`,
+      ...(energy.kcal ? [`В порции: ${energy.kcal} ккал, белки ${energy.proteins}, жиры ${energy.fats}, углеводы ${energy.carbohydrates}`] : []),
       ...(product.allergens.length ? [`Аллергены: ${product.allergens.join(', ')}`] : []),
     ].join('<br><br>'),
     price: soldByWeight ? soldByWeight.pricePer100g : product.price,
@@ -124,20 +125,20 @@ function productRecord(product: ProductContent, picture: PictureAddress): Produc
     price_unit: soldByWeight ? 'г' : '',
     unit: soldByWeight ? 'кг' : 'шт',
     quantity_increment: soldByWeight ? soldByWeight.step / 100 : 1,
-    quantity_min: soldByWeight ? soldByWeight.min / 100 : 0,
+    quantity_min: soldByWeight ? soldByWeight.min / 100 : 1,
     active: product.available,
     hidden: false,
-    available_today: true,
+    available_today: !product.notToday,
     error_message: product.unavailableText ?? '',
     image_url: image,
     full_image_url: image,
-    images_url: [image],
+    images_url: image ? [image, ...(product.morePictures ?? []).map(picture)] : [],
     features: featuresOf(product),
     ...(modifiers ? { modifiers: withPrices(modifiers, {}) } : {}),
     modifiers_info: modifiersInfo(modifiers),
     ...(badge ? { badge_name: badge.name, badge_image: picture(badge.picture) } : {}),
     badge_is_active: !!badge,
-    allowed_physical_sale_points: [],
+    allowed_physical_sale_points: (product.onlyAt ?? []).map((id) => ({ id })),
     product_showcase_id: SHOWCASE_ID,
   };
 }
@@ -253,7 +254,7 @@ function setMealRecord(meal: SetMeal, picture: PictureAddress): ProductRecord {
     price_unit: '',
     unit: 'шт',
     quantity_increment: 1,
-    quantity_min: 0,
+    quantity_min: 1,
     active: true,
     hidden: false,
     available_today: true,

@@ -106,6 +106,9 @@ const PAYMENT_NAMES = {
   '300': { name: 'Картой при получении' },
 };
 
+/** Laid over the shop's settings. */
+export const shopOverrides: ((picture: PictureAddress) => object)[] = [];
+
 export function shopSettings(picture: PictureAddress): object {
   const everywhere = { payment_types_data: PAYMENT_NAMES };
   return {
@@ -167,6 +170,7 @@ export function shopSettings(picture: PictureAddress): object {
     customer_middle_name_is_active: false,
     customer_middle_name_is_required: false,
     show_institution_name_in_slider: true,
+    ...Object.fromEntries(shopOverrides.flatMap((override) => Object.entries(override(picture)))),
   };
 }
 

@@ -1,20 +1,32 @@
 import { content } from '../brand/content';
 import { allProducts, productsOf, type PictureAddress, type ProductRecord } from '../brand/products';
+import { PANTRY } from '../brand/variants';
 import { pictures, Refusal, type Call, type Endpoints } from '../endpoint';
 
+interface Asked {
+  product_showcase_id?: string | null;
+  physical_sale_point_id?: string | null;
+}
+
 export const catalogue: Endpoints = {
-  'shop-root-category-list-page': ({ origin }: Call) => ({ category_list: categories(pictures(origin)) }),
-  'shop-product-list-page': ({ origin, body }: Call<{ category_id: string }>) => {
+  'shop-root-category-list-page': ({ origin, body }: Call<Asked>) => ({
+    category_list: categoriesIn(body.product_showcase_id === PANTRY ? PANTRY : undefined, pictures(origin)),
+  }),
+  'shop-product-list-page': ({ origin, body }: Call<Asked & { category_id: string }>) => {
     const category = categories(pictures(origin)).find(({ id }) => id === body.category_id);
     if (!category) throw new Refusal('Категория не найдена');
-    return { category, category_list: [], product_list: byId(productsOf(category.id, pictures(origin))) };
+    return {
+      category,
+      category_list: categoriesIn(category.id, pictures(origin)),
+      product_list: byId(atSalePoint(productsOf(category.id, pictures(origin)), body)),
+    };
   },
-  'shop-product-search-list-page': ({ origin, body }: Call<{ product_name: string }>) => {
+  'shop-product-search-list-page': ({ origin, body }: Call<Asked & { product_name: string }>) => {
     const wanted = body.product_name.trim().toLowerCase();
     const matches = ({ name }: { name: string }) => name.toLowerCase().includes(wanted);
     return {
       category_list: categories(pictures(origin)).filter(matches),
-      product_list: byId(allProducts(pictures(origin)).filter(matches)),
+      product_list: byId(atSalePoint(allProducts(pictures(origin)).filter(matches), body)),
     };
   },
   'product-list-no-auth-hierarchical': ({ origin }: Call) =>
@@ -37,15 +49,29 @@ function categories(picture: PictureAddress) {
     id: category.id,
     name: category.name,
     description: category.description,
-    raw_image_url: picture(category.picture),
-    image_url: picture(category.picture),
-    is_external_url: false,
-    external_url: '',
+    parent_id: category.parent,
+    raw_image_url: category.picture && picture(category.picture),
+    image_url: category.picture && picture(category.picture),
+    is_external_url: !!category.link,
+    external_url: category.link ?? '',
     external_id: `sd-${category.id}`,
     active: true,
     hidden: false,
     error_message: '',
   }));
+}
+
+function categoriesIn(parent: string | undefined, picture: PictureAddress) {
+  return categories(picture).filter(({ parent_id }) => parent_id === parent);
+}
+
+/** What the sale point of the request does not have is listed, but not on sale. */
+function atSalePoint(products: ProductRecord[], { physical_sale_point_id: place }: Asked): ProductRecord[] {
+  return products.map((product) => {
+    const places = product.allowed_physical_sale_points;
+    const isSold = !place || !places.length || places.some(({ id }) => id === place);
+    return isSold ? product : { ...product, active: false, error_message: 'В этом кафе не продаётся' };
+  });
 }
 
 function byId(products: ProductRecord[]): Record<string, ProductRecord> {

@@ -88,7 +88,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   }
 
   ngAfterViewInit(): void {
-    this.events.getEvents().goal(EcomGoalCode.Catalog);
+    this.events.getEvents().goal(EcomGoalCode.VisitCatalogPage);
   }
 
   ionViewWillEnter(): void {

@@ -106,6 +106,6 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
       return; // it has been shown
     }
     const { id = '', name = '' } = this.state.category ?? {};
-    this.events.getEvents().goal(EcomGoalCode.Catalog, { item_id: id, item_name: name });
+    this.events.getEvents().goal(EcomGoalCode.VisitCatalogPage, { item_id: id, item_name: name });
   }
 }

@@ -22,13 +22,15 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
       padding: 0;
     }
     .picture {
-      --border-radius: 5px;
+      --border-radius: var(--r3);
+      height: auto;
+      margin: 0;
       aspect-ratio: 1;
     }
     .name {
-      width: 80%;
-      height: 17px;
-      margin: var(--s2) auto 0;
+      width: 60%;
+      height: 14px;
+      margin: 11px var(--s1) 3px;
     }
   `,
   host: { class: 'list', '[class]': 'viewType()' },

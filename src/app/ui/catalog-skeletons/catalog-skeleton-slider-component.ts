@@ -22,13 +22,14 @@ import { ProductCardsSkeletonComponent } from './product-cards-skeleton-componen
     .chips-row {
       display: flex;
       gap: var(--s2);
-      margin: 0 calc(-1 * var(--gutter)) var(--s4) 0;
+      margin: 0 calc(-1 * var(--gutter)) var(--s3) 0;
       overflow: hidden;
     }
     .chips-row > * {
-      --border-radius: 20px;
+      --border-radius: var(--pill);
       flex: none;
-      height: 30px;
+      height: var(--touch);
+      margin: 0;
     }
   `,
   host: { '[class]': 'viewType()' },

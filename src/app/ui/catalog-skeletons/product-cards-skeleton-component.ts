@@ -12,7 +12,6 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
           <ion-skeleton-text class="picture" [animated]="true" />
           <ion-skeleton-text class="name" [animated]="true" />
           <ion-skeleton-text class="price" [animated]="true" />
-          <ion-skeleton-text class="add-button" [animated]="true" />
         </div>
       }
     } @else if (viewType() === 'row') {

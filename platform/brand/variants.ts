@@ -1,0 +1,54 @@
+// Other ways in which a brand may set up its shop, for the demo's command line and for tests.
+import { content } from './content';
+import { type PictureAddress, SHOWCASE_ID } from './products';
+import { BRAND_ID } from './sale-points';
+import { appSettings, CITY, shopOverrides } from './settings';
+
+/** A category of the café, and the id of a second brand whose showcase holds what is in it. */
+export const PANTRY = 'pantry';
+const LARGE = { category: 'large', products: 300, salePoints: 200 };
+
+export function twoBrands(picture: PictureAddress): object {
+  return {
+    is_brands_enabled: true,
+    brands: [
+      { id: BRAND_ID, name: content.cafe.name, img: picture('logo.svg') },
+      { id: PANTRY, name: 'Лавка', img: picture('cookie.svg') },
+    ],
+    showcases: [
+      { id: SHOWCASE_ID, client_organization_brand_id: BRAND_ID, city_ids: [CITY.id] },
+      { id: PANTRY, client_organization_brand_id: PANTRY, city_ids: [CITY.id] },
+    ],
+  };
+}
+
+/** Each changes the café for as long as the process lives. */
+export const VARIANTS: Record<string, () => void> = {
+  rows: () => (appSettings.menu_view = 2),
+  slider: () => (appSettings.menu_type = 2),
+  list: () => (appSettings.menu_type = 3),
+  'menu-first': () => (appSettings.main_page_type = 2),
+  brands: () => shopOverrides.push(twoBrands),
+  large: enlarge,
+};
+
+function enlarge(): void {
+  const { categories, products, cafe } = content;
+  categories.push({ id: LARGE.category, name: 'Всё сразу', description: '', picture: 'set-lunch.svg' });
+  products.push(...copies(products, LARGE.products).map((product) => ({ ...product, category: LARGE.category })));
+  const places = copies(cafe.salePoints, LARGE.salePoints - cafe.salePoints.length);
+  cafe.salePoints.push(
+    // in a spiral around the first ones
+    ...places.map(({ coordinates: [latitude, longitude], ...place }, n) => ({
+      ...place,
+      coordinates: [latitude + Math.sin(n) * (n + 20) * 0.0002, longitude + Math.cos(n) * (n + 20) * 0.0004],
+    })),
+  );
+}
+
+function copies<Item extends { id: string; name: string }>(items: Item[], count: number): Item[] {
+  return Array.from({ length: count }, (_, n) => {
+    const item = items[n % items.length];
+    return { ...item, id: `${item.id}-${n + 1}`, name: `${item.name} № ${n + 1}` };
+  });
+}

@@ -1,0 +1,106 @@
+import { createEnvironmentInjector, DestroyRef, EnvironmentInjector } from '@angular/core';
+import { describe, expect, it, vi } from 'vitest';
+import type { ServerCall } from '../../../testing';
+import { type OrderEngineOptions, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import { OrderType } from '../../core/platform';
+import { ApiRequestDelay } from '../../core/start';
+import { OrderStateService } from '../../core/store';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { CategoryListStateService } from './category-list-state-service';
+import { ProductListStateService } from './product-list-state-service';
+
+const ROOT = 'shop-root-category-list-page';
+const PAGE = 'shop-product-list-page';
+const asked = ({ body }: ServerCall) => body as { category_id: string; physical_sale_point_id?: string };
+const byId = (...products: { id: string; [field: string]: unknown }[]) =>
+  Object.fromEntries(products.map((product) => [product.id, product]));
+
+async function open(replies: OrderEngineOptions['replies']) {
+  const engine = await startOrderEngine({ replies });
+  const page = createEnvironmentInjector(
+    [CategoryListStateService, ProductListStateService, { provide: ApiRequestDelay, useValue: 0 }],
+    engine.get(EnvironmentInjector),
+  );
+  const [root, products] = [page.get(CategoryListStateService), page.get(ProductListStateService)];
+  return { ...engine, root, products, destroyRef: page.get(DestroyRef) };
+}
+
+describe('the first level of the catalogue', () => {
+  const category_list = [{ id: 'a', raw_image_url: 'own' }, { id: '10' }, { id: '9' }, { id: 'b' }];
+  const pages: Record<string, object> = {
+    10: { product_list: byId({ id: '7', full_image_url: 'second' }, { id: '3', full_image_url: 'product' }) },
+    9: { product_list: [], category_list: [{ raw_image_url: 'sub-category' }] },
+    b: { product_list: null, category_list: null },
+  };
+  const shown = (root: CategoryListStateService) =>
+    root.categoryList?.map(({ id, raw_image_url }) => `${id}:${raw_image_url ?? ''}`);
+
+  it('borrows missing pictures, then lists numeric ids first', async () => {
+    const { root, destroyRef } = await open({
+      [ROOT]: { category_list },
+      [PAGE]: (call) => pages[asked(call).category_id],
+      'main-page': { card: { balanceTotal: 40 } },
+    });
+    await root.fetchCatalog(false, destroyRef);
+
+    await vi.waitFor(() => expect(shown(root)).toEqual(['9:sub-category', '10:product', 'a:own', 'b:']));
+    await vi.waitFor(() => expect(root.balance).toBe(40));
+  });
+
+  it('stays as it came, and tells the guest nothing, when one picture cannot be had', async () => {
+    const logged = vi.spyOn(console, 'error').mockReturnValue();
+    const { root, destroyRef, said } = await open({
+      [ROOT]: { category_list },
+      [PAGE]: (call) => (asked(call).category_id === '9' ? { success: false } : pages[10]),
+    });
+    await root.fetchCatalog(false, destroyRef);
+    await vi.waitFor(() => expect(logged).toHaveBeenCalled());
+    await settle();
+
+    expect({ shown: shown(root), said }).toEqual({ shown: ['a:own', '10:', '9:', 'b:'], said: [] });
+  });
+});
+
+describe('the products of a category', () => {
+  const modifiers = { groups: [{ id: 'milk', modifiers: [{ id: 'oat' }, { id: 'cow' }] }] };
+  const modifiers_info = { oat: { name: 'Овсяное', price: 60 }, cow: { name: 'Коровье', price: 0 } };
+  const product_list = byId(
+    { id: 'tart', active: false },
+    { id: 'bun', image_url: 'bun.png' },
+    { id: 'latte', active: true, modifiers, modifiers_info },
+  );
+
+  it('begin with those on sale, show a lone picture, and teach the cart the prices of modifiers', async () => {
+    const { products, cart, destroyRef } = await open({ [PAGE]: { product_list } });
+    await products.fetchProductList({ categoryId: '7', destroyRef });
+
+    expect(products.productList.map(({ product }) => product.id)).toEqual(['latte', 'tart', 'bun']);
+    expect(products.productList[2].pictures).toEqual([expect.stringContaining('400x400.jpg/bun.png')]);
+    expect(cart.calcModifiersPrice({ groups: { milk: { oat: 2 } } })).toBe(120);
+  });
+
+  it('have their modifiers by name in the slider', async () => {
+    const { products, destroyRef } = await open({ [PAGE]: { product_list } });
+    const rows = await products.fetchSliderProductList({ categoryId: '7', destroyRef });
+
+    expect(rows[2].product.modifiers.groups?.[0].modifiers).toMatchObject([{ name: 'Коровье' }, { name: 'Овсяное' }]);
+  });
+
+  it('are remembered for each sale point, apart from a showcase of the same id', async () => {
+    const { root, products, destroyRef, get, server } = await open({
+      [ROOT]: { category_list: [] },
+      [PAGE]: (call) => ({ product_list: byId({ id: `of ${asked(call).physical_sale_point_id}` }) }),
+    });
+    get(OrderStateService).setShowCaseId('7');
+    get(OrderTypeStateService).setType(new OrderType(20, 'Самовывоз'));
+    await root.fetchCatalog(false, destroyRef);
+    const seen: string[] = [];
+    for (const id of ['centre', 'park', 'centre']) {
+      get(OrderSalePointStateService).setOrderSalePoint({ id, name: id });
+      seen.push((await products.fetchSliderProductList({ categoryId: '7', destroyRef }))[0].product.id);
+    }
+
+    expect(seen).toEqual(['of centre', 'of park', 'of centre']);
+    expect(server.calls.filter(({ endpoint }) => endpoint === PAGE)).toHaveLength(2);
+  });
+});

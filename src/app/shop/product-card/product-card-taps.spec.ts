@@ -1,0 +1,57 @@
+import { expect, it } from 'vitest';
+import { OPEN_SHOP, startOrderEngine } from '../../../testing/start-order-engine';
+import { OrderType } from '../../core/platform';
+import type { ServerProduct } from '../../core/server';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { ProductRowsService } from '../catalogue/product-rows-service';
+import { ProductCardTaps } from './product-card-taps';
+
+const kit = { groups: [{ id: 'soup', items: [] }] };
+
+interface Case {
+  product?: Partial<ServerProduct>;
+  fromSlider?: boolean;
+  hasNoCart?: boolean;
+}
+
+async function cardOf({ product, fromSlider = false, hasNoCart }: Case) {
+  const shop = { ...OPEN_SHOP, is_salepoint_autodetecting: true, hide_mobile_app_cart: hasNoCart };
+  const engine = await startOrderEngine({ shop, answer: false });
+  engine.get(OrderTypeStateService).setType(new OrderType(20, 'Самовывоз'));
+  engine.get(OrderSalePointStateService).setOrderSalePoint({ id: 'centre', name: 'На Баумана' });
+  const products = { a: { id: 'a', name: 'a', price: 100, ...product } };
+  const [row] = engine.get(ProductRowsService)[fromSlider ? 'forSlider' : 'forList'](products);
+  return { ...engine, taps: engine.get(ProductCardTaps), card: { row, viewType: 'column', fromSlider } as const };
+}
+
+it.each<[string, Case, number, string[]]>([
+  ['adds the least quantity of a plain product', { product: { quantity_min: 3 } }, 3, []],
+  ['opens a product with modifiers', { product: { modifiers: { single: [] } } }, 0, ['ShopProductViewModal']],
+  ['opens a set', { product: { kit } }, 0, ['ShopProductViewComboModal']],
+  ['opens a set of the slider', { product: { kit }, fromSlider: true }, 0, ['ShopProductViewModal']],
+  ['refuses what is not to be had today', { product: { available_today: false } }, 0, []],
+  ['refuses what is not on sale, also in the slider', { product: { active: false }, fromSlider: true }, 0, []],
+  ['refuses what only another café has', { product: { allowed_physical_sale_points: [{ id: 'b' }] } }, 0, []],
+  ['does nothing in a shop without a cart', { hasNoCart: true }, 0, []],
+])('a tap on the price %s', async (_what, given, count, sheets) => {
+  const { taps, card, cart, opened } = await cardOf(given);
+  await taps.onProductPriceClick(card);
+
+  expect({ count: cart.countProduct('a'), opened }).toEqual({ count, opened: sheets });
+});
+
+it('shows even a sold-out product in a shop without a cart', async () => {
+  const { taps, card, opened } = await cardOf({ product: { active: false }, hasNoCart: true });
+  await taps.openProductModal(card);
+
+  expect(opened).toEqual(['ShopProductViewModal']);
+});
+
+it('lets the guest take out, but not add to, what has sold out while it was in the cart', async () => {
+  const { taps, card, cart } = await cardOf({ product: { active: false } });
+  cart.add({ product: structuredClone(card.row.product), count: 2 });
+  taps.addOneItemToCart(card.row);
+  taps.removeOneItemFromCart(card.row);
+
+  expect(cart.countProduct('a')).toBe(1);
+});
