@@ -1,0 +1,164 @@
+import type { Page } from '@playwright/test';
+import { twoBrands } from '../platform/brand/variants';
+import { pictures } from '../platform/endpoint';
+import { DEMO_PHONE } from '../platform/guests';
+import { logIn, nativeCalls, openApp } from './buyer';
+import { ANDROID, expect, type Stand, test } from './fixtures';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const NOON = '2025-12-26T12:00:00+03:00';
+const CATEGORIES = '#/shop/category-list';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const card = (page: Page, name: string) => page.getByRole('article', { name });
+const add = (page: Page, name: string) => card(page, name).getByRole('button', { name: 'Добавить' });
+const cartButton = (page: Page) => page.getByRole('button', { name: 'Оформить заказ' });
+const search = (page: Page) => page.getByRole('searchbox', { name: 'Поиск' });
+const setUp = (stand: Stand, app_settings: object, shop_settings = {}) =>
+  stand.answer('app-start', { patch: { app_settings, shop_settings } });
+
+test.beforeEach(async ({ page, stand }) => {
+  await stand.surround({ now: NOON });
+  await page.clock.setFixedTime(NOON);
+});
+
+/** With the first product of an order. */
+async function chooseTakeAway(page: Page): Promise<void> {
+  await page.getByRole('radio', { name: 'Самовывоз' }).click();
+  await page.getByRole('button', { name: 'Выбрать адрес самовывоза' }).click();
+  await page.getByRole('button', { name: 'Сдобрина на Пушкина' }).click();
+  await button(page, 'Продолжить').click();
+}
+
+async function closeSheet(page: Page): Promise<void> {
+  await expect(page.locator('ion-modal')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+}
+
+test('a guest who declines to log in stays; a buyer finds his way down to every odd product', async ({ page }) => {
+  await openApp(page);
+  const tab = page.locator('app-bottom-menu').getByRole('button', { name: 'Меню' });
+  await tab.click();
+  await closeSheet(page);
+  await expect(page).toHaveURL(/#\/main$/);
+  await tab.click();
+  await logIn(page);
+
+  await expect(button(page, 'Лавка').locator('img')).toHaveAttribute('src', /cookie/); // of its first sub-category
+  await button(page, 'Лавка').click();
+  await button(page, 'К чаю').click();
+  await expect(page.getByRole('article')).toContainText(['Гранола', 'Травяной', 'Большая', 'Печенье', 'Чак-чак']);
+  await expect(add(page, 'Гранола')).toBeDisabled();
+
+  await add(page, 'Большая коробка').click();
+  await chooseTakeAway(page);
+  await card(page, 'Большая коробка').getByRole('button', { name: 'Больше', exact: true }).dblclick();
+  await expect(cartButton(page)).toContainText('4470 ₽');
+  await add(page, 'Травяной сбор').click(); // only another café has it
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Отмена' }).click();
+  await card(page, 'Большая коробка').getByRole('button', { name: 'Меньше' }).dblclick();
+  await button(page, 'Убрать').click();
+  await expect(cartButton(page)).toBeHidden();
+});
+
+test('rows show sums and weights, and only the newest search shows', async ({ page, stand }) => {
+  await setUp(stand, { menu_view: 2, menu_type: 3 });
+  await openApp(page, { at: '#/shop/product-list/desserts', as: DEMO_PHONE });
+  await add(page, 'Эклер').click();
+  await chooseTakeAway(page);
+  await expect(card(page, 'Эклер')).toContainText(/\d\.0 ₽/);
+  await expect(card(page, 'Чак-чак')).toContainText(/\d+ ₽\/0\.1 кг\s*\d+ ₽ \/0\.\d+ кг/);
+
+  const SEARCH = 'shop-product-search-list-page';
+  await stand.answer(SEARCH, { delay: 1500, times: 1, reply: { success: true } });
+  const isFirst = (call: { url(): string; postData(): string | null }) =>
+    call.url().endsWith(SEARCH) && !!call.postData()?.includes('щи');
+  const late = page.waitForResponse((reply) => isFirst(reply.request()));
+  await Promise.all([page.waitForRequest(isFirst), search(page).fill('щи')]);
+  await search(page).fill('СУП');
+  await late;
+  await search(page).press('Enter');
+  await expect(button(page, 'Супы')).toBeVisible();
+  await expect(page.getByRole('article').first()).toContainText(/суп/i);
+  await search(page).fill('шаурма');
+  await expect(page.getByText('По вашему запросу ничего не найдено')).toBeVisible();
+  await button(page, 'Очистить').click();
+  await expect(card(page, 'Эклер')).toBeVisible();
+});
+
+test('after a failed first load a pull asks for the same category; a list shows sub-categories', async ({ page, stand }) => {
+  await setUp(stand, { menu_type: 3 });
+  await stand.refuse('shop-product-list-page', 'Кухня занята', { times: 1 });
+  await openApp(page, { at: '#/shop/product-list/pantry', as: DEMO_PHONE });
+  await page.getByRole('alertdialog').filter({ hasText: 'Кухня занята' }).getByRole('button').click();
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+  await button(page, 'Обновить').press('Enter');
+
+  await expect(page.getByRole('heading', { name: 'Лавка' })).toBeVisible();
+  await expect(button(page, 'Подарки')).toBeVisible();
+});
+
+for (const [view, menu_view] of Object.entries({ tiles: 1, rows: 2 })) {
+  test(`the chips of the slider and its ${view} follow each other`, async ({ page, stand }) => {
+    await setUp(stand, { menu_type: 2, menu_view });
+    await openApp(page, { at: `${CATEGORIES}?isScrollToCategory=true&categoryId=soups`, as: DEMO_PHONE });
+    const marked = page.locator('.chip[aria-current]');
+    const expectFirst = async (name: string) => {
+      const [strip, first] = [await page.locator('nav.chips').boundingBox(), await card(page, name).first().boundingBox()];
+      expect(Math.abs(first!.y - strip!.y - strip!.height)).toBeLessThan(2);
+    };
+    await expect(marked).toHaveText('Супы');
+    await expectFirst('Борщ');
+
+    await button(page, 'Кофе').click();
+    await expectFirst('Капучино');
+    await page.mouse.move(195, 500);
+    await page.mouse.wheel(0, -100);
+    await expect(marked).toHaveText('Выпечка и хлеб');
+    await page.mouse.wheel(0, 100_000);
+    await expect(marked).toHaveText('Торты на заказ');
+    await expect(card(page, 'Мороженое')).toBeInViewport();
+  });
+}
+
+test('a buyer picks a brand, and is asked before another one empties his cart', async ({ page, stand }) => {
+  await setUp(stand, {}, twoBrands(pictures(stand.origin)));
+  await openApp(page, { at: CATEGORIES, as: DEMO_PHONE });
+  await button(page, 'Лавка').click();
+  await expect(button(page, 'Завтраки')).toBeHidden();
+  await button(page, 'ПОДАРКИ').click();
+  await add(page, 'Фирменная кружка').click();
+  await chooseTakeAway(page);
+  await expect(cartButton(page)).toContainText('890 ₽');
+
+  const switchBrand = async (answer: string) => {
+    await page.goto(page.url().replace(/#.*/, '#/brands/list'));
+    await button(page, 'Сдобрина').click();
+    await page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
+  };
+  await switchBrand('Продолжить');
+  await expect(button(page, 'К чаю')).toBeVisible();
+  await expect(cartButton(page)).toContainText('890 ₽');
+  await switchBrand('Новый заказ');
+  await expect(button(page, 'Завтраки')).toBeVisible();
+  await expect(cartButton(page)).toBeHidden();
+});
+
+test.describe('on a phone', () => {
+  test.use(ANDROID);
+
+  test('the catalogue as main page lifts the splash screen to ask for a login, and asks again after a no', async ({ page, stand }) => {
+    await setUp(stand, { main_page_type: 2 });
+    await openApp(page, { phone: 'android' });
+    await expect(page.locator('ion-modal')).toBeVisible();
+    await expect.poll(() => nativeCalls(page, 'SplashScreen', 'hide')).not.toEqual([]);
+    await closeSheet(page);
+    await button(page, 'Перейти в каталог').click();
+    await logIn(page);
+
+    await expect(page.getByText('Баланс: 1240')).toBeVisible();
+    await expect(button(page, 'Назад')).toBeHidden();
+  });
+});
