@@ -1,4 +1,7 @@
 import type { Area } from '../core/areas';
+import { guardedBy } from '../shell';
+
+const canActivate = [guardedBy(() => import('./catalogue/shop-guard').then((m) => m.shopGuard))];
 
 export const SHOP_AREA: Area = {
   sheets: {
@@ -13,4 +16,20 @@ export const SHOP_AREA: Area = {
     ShopProductViewModal: () =>
       import('./product-view/shop-product-view-modal').then((m) => m.ShopProductViewModal),
   },
+  pages: [
+    {
+      path: 'shop/category-list',
+      loadComponent: () => import('./category-list/shop-category-list-component').then((m) => m.ShopCategoryListComponent),
+      canActivate,
+    },
+    {
+      path: 'shop/product-list/:categoryId',
+      loadComponent: () => import('./product-list/shop-product-list-component').then((m) => m.ShopProductListComponent),
+      canActivate,
+    },
+    {
+      path: 'brands/list',
+      loadComponent: () => import('./brands/brands-list-component').then((m) => m.BrandsListComponent),
+    },
+  ],
 };

@@ -2,6 +2,7 @@ import { inject, Injectable, type Type } from '@angular/core';
 import type { ModalOptions as KitModalOptions } from '@ionic/angular';
 import { AreasService } from '../areas/areas-service';
 import { ModalController } from '../kit';
+import { AppLoadingStateService } from '../store/app/app-loading-state-service';
 import { leaveAnimation } from './leave-animation';
 import { REFUSED, type SheetInputs, type SheetName, type SheetResult } from './sheets';
 
@@ -27,6 +28,7 @@ type AnyScreen = (inputs: object) => Promise<Type<unknown>>;
 export class ModalCtrlService {
   private readonly kit = inject(ModalController);
   private readonly areas = inject(AreasService);
+  private readonly loadingState = inject(AppLoadingStateService);
   private openNames: SheetName[] = [];
   private readonly closing = new WeakSet<Element>();
   private removals = 0;
@@ -74,6 +76,7 @@ export class ModalCtrlService {
         (event) => event.target === modal && takeTaps(modal, false),
       );
       const closed = modal.onDidDismiss<SheetResult<Name>>();
+      this.loadingState.setSplashScreenState(false); // behind it a phone's guest would never see the sheet
       this.presenting = modal.present();
       await this.presenting;
       return (await closed).data;

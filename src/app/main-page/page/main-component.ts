@@ -83,6 +83,8 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
   private readonly loading = toSignal(this.state.loading$, { initialValue: true });
   /** The page stays in sight while it loads again. */
   private readonly isQuiet = signal(false);
+  /** The catalogue is the main page, but the guest has declined what it asks for. */
+  protected readonly isCatalogueRefused = signal(false);
   private hasEnteredShop = false;
   /** It comes beside the page's data. The blocks wait for it, or they would jump when it comes. */
   private readonly brandCard = inject(BrandCardService).card;
@@ -129,10 +131,14 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
     this.updateMainMap.set(this.isMapOfCity());
   }
 
+  protected async openCatalogue(): Promise<void> {
+    this.isCatalogueRefused.set(!(await this.nav.navigateRoot('/shop/category-list')));
+  }
+
   private async open(): Promise<void> {
     await this.appStart.ready().catch(() => undefined); // the load below tells of the failure
     if (this.settings.mainPageTypeCatalog) {
-      await this.nav.navigateRoot('/shop/category-list');
+      await this.openCatalogue();
       this.endStart();
       return;
     }
