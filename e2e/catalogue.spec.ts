@@ -66,9 +66,9 @@ test('a guest who declines to log in stays; a buyer finds his way down to every 
 test('rows show sums and weights, and only the newest search shows', async ({ page, stand }) => {
   await setUp(stand, { menu_view: 2, menu_type: 3 });
   await openApp(page, { at: '#/shop/product-list/desserts', as: DEMO_PHONE });
-  await add(page, 'Эклер').click();
+  await add(page, 'Три эклера').click();
   await chooseTakeAway(page);
-  await expect(card(page, 'Эклер')).toContainText(/\d\.0 ₽/);
+  await expect(card(page, 'Три эклера')).toContainText(/\d\.0 ₽/);
   await expect(card(page, 'Чак-чак')).toContainText(/\d+ ₽\/0\.1 кг\s*\d+ ₽ \/0\.\d+ кг/);
 
   const SEARCH = 'shop-product-search-list-page';
@@ -85,7 +85,7 @@ test('rows show sums and weights, and only the newest search shows', async ({ pa
   await search(page).fill('шаурма');
   await expect(page.getByText('По вашему запросу ничего не найдено')).toBeVisible();
   await button(page, 'Очистить').click();
-  await expect(card(page, 'Эклер')).toBeVisible();
+  await expect(card(page, 'Три эклера')).toBeVisible();
 });
 
 test('after a failed first load a pull asks for the same category; a list shows sub-categories', async ({ page, stand }) => {

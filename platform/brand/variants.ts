@@ -12,7 +12,7 @@ export function twoBrands(picture: PictureAddress): object {
   return {
     is_brands_enabled: true,
     brands: [
-      { id: BRAND_ID, name: content.cafe.name, img: picture('logo.svg') },
+      { id: BRAND_ID, name: content.cafe.name, img: picture('croissant.svg') },
       { id: PANTRY, name: 'Лавка', img: picture('cookie.svg') },
     ],
     showcases: [

@@ -15,6 +15,7 @@ export interface City {
 export interface Brand {
   id: string;
   name?: string;
+  img?: string;
   [field: string]: unknown;
 }
 

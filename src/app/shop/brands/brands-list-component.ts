@@ -8,23 +8,21 @@ import { ShopCartService } from '../../order/cart';
 import { CartStore, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { PageComponent } from '../../ui/page';
+import { CardPictureComponent } from '../product-card/card-picture-component';
 
 const LOGO = { width: 100, height: 100, coefficient: 2 };
 
 /** Where a shop has several brands, the buyer picks the one whose catalogue he wants. */
 @Component({
   selector: 'app-brands-list',
-  imports: [PageComponent, VarTextPipe],
+  imports: [CardPictureComponent, PageComponent, VarTextPipe],
   template: `
     <app-page menu="brands" messages [title]="'brands-list.header.title' | var_text" [backAction]="goBack">
       <div class="grid">
         @for (brand of list; track brand.id) {
-          <button type="button" class="pic" (click)="onBrandClick(brand.id)">
-            @if (brand.logo) {
-              <img [src]="brand.logo" [alt]="brand.name" />
-            } @else {
-              <b>{{ brand.name }}</b>
-            }
+          <button type="button" (click)="onBrandClick(brand.id)">
+            <app-card-picture aria-hidden="true" [pictures]="brand.logo ? [brand.logo] : []" />
+            <b class="two">{{ brand.name }}</b>
           </button>
         }
       </div>
@@ -34,7 +32,15 @@ const LOGO = { width: 100, height: 100, coefficient: 2 };
     .grid {
       display: grid;
       grid-template-columns: 1fr 1fr;
-      gap: var(--s3);
+      align-items: start;
+      gap: var(--s6) var(--s3);
+    }
+    button app-card-picture {
+      height: auto;
+    }
+    b {
+      margin: var(--s2) var(--s1) 0;
+      text-align: start;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

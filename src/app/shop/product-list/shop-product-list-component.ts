@@ -6,7 +6,7 @@ import { filter } from 'rxjs';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { AppSettingsStateService } from '../../core/store';
-import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { VarTextPipe } from '../../core/texts';
 import { ShopCartButtonComponent } from '../../order/cart-button';
 import { OrderCartStateService, OrderDateTimeStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
@@ -53,7 +53,7 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(WexorService);
   private readonly org = inject(OrgService);
-  private readonly texts = inject(VariablesStateService);
+  private readonly texts = inject(VarTextPipe);
   protected readonly nav = inject(NavService);
   protected readonly orderCart = inject(OrderCartStateService);
   protected readonly page = inject(ShopPageService);
@@ -67,7 +67,7 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   protected readonly isLoading = computed(() => this.state.loading && !this.isQuiet());
   protected readonly heading = computed(() => {
     const item = this.isLoading() ? null : this.state.category;
-    return this.page.heading(item ? this.texts.getVariable('shop.product-list.header.title', { item }) : '');
+    return this.page.heading(item ? this.texts.transform('shop.product-list.header.title', { item }) : '');
   });
   private isShown = true;
 
