@@ -68,4 +68,10 @@ export class BottomMenuComponent {
 function placesUnusualIcon(css: string): boolean {
   const [, rule = ''] = css.split('unusual-icon');
   return rule.split('}')[0].includes('bottom');
+
+  /** Two codes open the shop. */
+  protected leadsHere(code: string): boolean {
+    const { CATALOG, SHOP } = NavigationActionCode;
+    return code === this.action() || (code === CATALOG && this.action() === SHOP);
+  }
 }
