@@ -37,7 +37,9 @@ async function closeSheet(page: Page): Promise<void> {
   await expect(page.locator('ion-modal')).toHaveCount(0);
 }
 
-test('a guest who declines to log in stays; a buyer finds his way down to every odd product', async ({ page }) => {
+test('a guest who declines to log in stays; a buyer finds his way down to every odd product', async ({
+  page,
+}) => {
   await openApp(page);
   const tab = page.locator('app-bottom-menu').getByRole('button', { name: 'Меню' });
   await tab.click();
@@ -49,7 +51,13 @@ test('a guest who declines to log in stays; a buyer finds his way down to every 
   await expect(button(page, 'Лавка').locator('img')).toHaveAttribute('src', /cookie/); // of its first sub-category
   await button(page, 'Лавка').click();
   await button(page, 'К чаю').click();
-  await expect(page.getByRole('article')).toContainText(['Гранола', 'Травяной', 'Большая', 'Печенье', 'Чак-чак']);
+  await expect(page.getByRole('article')).toContainText([
+    'Гранола',
+    'Травяной',
+    'Большая',
+    'Печенье',
+    'Чак-чак',
+  ]);
   await expect(add(page, 'Гранола')).toBeDisabled();
 
   await add(page, 'Большая коробка').click();
@@ -88,7 +96,10 @@ test('rows show sums and weights, and only the newest search shows', async ({ pa
   await expect(card(page, 'Три эклера')).toBeVisible();
 });
 
-test('after a failed first load a pull asks for the same category; a list shows sub-categories', async ({ page, stand }) => {
+test('after a failed first load a pull asks for the same category; a list shows sub-categories', async ({
+  page,
+  stand,
+}) => {
   await setUp(stand, { menu_type: 3 });
   await stand.refuse('shop-product-list-page', 'Кухня занята', { times: 1 });
   await openApp(page, { at: '#/shop/product-list/pantry', as: DEMO_PHONE });
@@ -106,7 +117,10 @@ for (const [view, menu_view] of Object.entries({ tiles: 1, rows: 2 })) {
     await openApp(page, { at: `${CATEGORIES}?isScrollToCategory=true&categoryId=soups`, as: DEMO_PHONE });
     const marked = page.locator('.chip[aria-current]');
     const expectFirst = async (name: string) => {
-      const [strip, first] = [await page.locator('nav.chips').boundingBox(), await card(page, name).first().boundingBox()];
+      const [strip, first] = [
+        await page.locator('nav.chips').boundingBox(),
+        await card(page, name).first().boundingBox(),
+      ];
       expect(Math.abs(first!.y - strip!.y - strip!.height)).toBeLessThan(2);
     };
     await expect(marked).toHaveText('Супы');
@@ -149,7 +163,10 @@ test('a buyer picks a brand, and is asked before another one empties his cart', 
 test.describe('on a phone', () => {
   test.use(ANDROID);
 
-  test('the catalogue as main page lifts the splash screen to ask for a login, and asks again after a no', async ({ page, stand }) => {
+  test('the catalogue as main page lifts the splash screen to ask for a login, and asks again after a no', async ({
+    page,
+    stand,
+  }) => {
     await setUp(stand, { main_page_type: 2 });
     await openApp(page, { phone: 'android' });
     await expect(page.locator('ion-modal')).toBeVisible();

@@ -7,8 +7,12 @@ const FIRST_PORT = 4310;
 const PORTS_TO_TRY = 20;
 
 const { values } = parseArgs({
-  options: { port: { type: 'string' }, control: { type: 'boolean' }, app: { type: 'string' },
-...Object.fromEntries(Object.keys(VARIANTS).map((name) => [name, { type: 'boolean' } as const])) },
+  options: {
+    port: { type: 'string' },
+    control: { type: 'boolean' },
+    app: { type: 'string' },
+    ...Object.fromEntries(Object.keys(VARIANTS).map((name) => [name, { type: 'boolean' } as const])),
+  },
 });
 for (const name of Object.keys(values)) VARIANTS[name]?.();
 

@@ -99,7 +99,9 @@ export function allProducts(picture: PictureAddress): ProductRecord[] {
 
 export function productsOf(categoryId: string, picture: PictureAddress): ProductRecord[] {
   const guests = content.categories.find(({ id }) => id === categoryId)?.guests ?? [];
-  return allProducts(picture).filter(({ id, category_id }) => category_id === categoryId || guests.includes(id));
+  return allProducts(picture).filter(
+    ({ id, category_id }) => category_id === categoryId || guests.includes(id),
+  );
 }
 
 function productRecord(product: ProductContent, picture: PictureAddress): ProductRecord {
@@ -116,7 +118,11 @@ function productRecord(product: ProductContent, picture: PictureAddress): Produc
     short_description: soldByWeight ? '' : portionText(product),
     description: [
       product.description,
-      ...(energy.kcal ? [`В порции: ${energy.kcal} ккал, белки ${energy.proteins}, жиры ${energy.fats}, углеводы ${energy.carbohydrates}`] : []),
+      ...(energy.kcal
+        ? [
+            `В порции: ${energy.kcal} ккал, белки ${energy.proteins}, жиры ${energy.fats}, углеводы ${energy.carbohydrates}`,
+          ]
+        : []),
       ...(product.allergens.length ? [`Аллергены: ${product.allergens.join(', ')}`] : []),
     ].join('<br><br>'),
     price: soldByWeight ? soldByWeight.pricePer100g : product.price,

@@ -35,7 +35,9 @@ export const VARIANTS: Record<string, () => void> = {
 function enlarge(): void {
   const { categories, products, cafe } = content;
   categories.push({ id: LARGE.category, name: 'Всё сразу', description: '', picture: 'set-lunch.svg' });
-  products.push(...copies(products, LARGE.products).map((product) => ({ ...product, category: LARGE.category })));
+  products.push(
+    ...copies(products, LARGE.products).map((product) => ({ ...product, category: LARGE.category })),
+  );
   const places = copies(cafe.salePoints, LARGE.salePoints - cafe.salePoints.length);
   cafe.salePoints.push(
     // in a spiral around the first ones

@@ -19,12 +19,14 @@ export const SHOP_AREA: Area = {
   pages: [
     {
       path: 'shop/category-list',
-      loadComponent: () => import('./category-list/shop-category-list-component').then((m) => m.ShopCategoryListComponent),
+      loadComponent: () =>
+        import('./category-list/shop-category-list-component').then((m) => m.ShopCategoryListComponent),
       canActivate,
     },
     {
       path: 'shop/product-list/:categoryId',
-      loadComponent: () => import('./product-list/shop-product-list-component').then((m) => m.ShopProductListComponent),
+      loadComponent: () =>
+        import('./product-list/shop-product-list-component').then((m) => m.ShopProductListComponent),
       canActivate,
     },
     {

@@ -54,6 +54,12 @@ export class BottomMenuComponent {
     placesUnusualIcon(this.style.getStyleStateInstance().customCss ?? '') ? 'auto!important' : '10px',
   );
 
+  /** Two codes open the shop. */
+  protected leadsHere(code: string): boolean {
+    const { CATALOG, SHOP } = NavigationActionCode;
+    return code === this.action() || (code === CATALOG && this.action() === SHOP);
+  }
+
   protected open(tapped: MenuItem): void {
     const { action, action_param, title } = (tapped.is_unusual_icon && this.unusual()) || tapped;
     if (action === NavigationActionCode.CONTENT_ITEM) {
@@ -68,10 +74,4 @@ export class BottomMenuComponent {
 function placesUnusualIcon(css: string): boolean {
   const [, rule = ''] = css.split('unusual-icon');
   return rule.split('}')[0].includes('bottom');
-
-  /** Two codes open the shop. */
-  protected leadsHere(code: string): boolean {
-    const { CATALOG, SHOP } = NavigationActionCode;
-    return code === this.action() || (code === CATALOG && this.action() === SHOP);
-  }
 }

@@ -83,7 +83,10 @@ describe('the products of a category', () => {
     const { products, destroyRef } = await open({ [PAGE]: { product_list } });
     const rows = await products.fetchSliderProductList({ categoryId: '7', destroyRef });
 
-    expect(rows[2].product.modifiers.groups?.[0].modifiers).toMatchObject([{ name: 'Коровье' }, { name: 'Овсяное' }]);
+    expect(rows[2].product.modifiers.groups?.[0].modifiers).toMatchObject([
+      { name: 'Коровье' },
+      { name: 'Овсяное' },
+    ]);
   });
 
   it('are remembered for each sale point, apart from a showcase of the same id', async () => {

@@ -78,7 +78,11 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
   }
 
   /** The products of a category at the order's sale point. It leaves the state alone and shows no failure. */
-  async fetchSliderProductList({ categoryId, isForceCache, destroyRef }: CategoryLoad): Promise<ProductRow[]> {
+  async fetchSliderProductList({
+    categoryId,
+    isForceCache,
+    destroyRef,
+  }: CategoryLoad): Promise<ProductRow[]> {
     const { showCaseId } = this.cartStore;
     const place = this.order.getOrderParams();
     const request = { ...place, category_id: categoryId, product_showcase_id: showCaseId };

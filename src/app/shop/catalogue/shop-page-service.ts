@@ -39,6 +39,7 @@ export const SHOP_PAGE_PROVIDERS: Provider[] = [
   {
     provide: ApiRequestDelay,
     // When the app starts into the catalogue, the guest has waited already: no skeleton need last for its own sake.
-    useFactory: () => (inject(AppLoadingStateService).isCovered ? 0 : inject(ApiRequestDelay, { skipSelf: true })),
+    useFactory: () =>
+      inject(AppLoadingStateService).isCovered ? 0 : inject(ApiRequestDelay, { skipSelf: true }),
   },
 ];

@@ -87,8 +87,12 @@ export class CategorySliderComponent implements OnInit {
   protected readonly loading = signal(true);
   protected readonly activeSlide = signal(0);
   private readonly products = signal<ReadonlyMap<string, ProductRow[]>>(new Map());
-  protected readonly groups = computed(() => this.categories().map(({ id }) => this.products().get(id) ?? []));
-  private readonly lineCounts = computed(() => this.groups().map((rows) => linesOf(rows, this.viewType()).length));
+  protected readonly groups = computed(() =>
+    this.categories().map(({ id }) => this.products().get(id) ?? []),
+  );
+  private readonly lineCounts = computed(() =>
+    this.groups().map((rows) => linesOf(rows, this.viewType()).length),
+  );
   private scroller?: HTMLElement;
   /** The report of a scroll that a chip has caused must not move the mark from that chip. */
   private isScrolledByAction = false;

@@ -5,7 +5,11 @@ export function topOfCategory(heights: readonly number[], index: number): number
 }
 
 /** The category at the top of the screen. The last ones never get there, so the end of the page stands for the last. */
-export function categoryAt(heights: readonly number[], scrolledTop: number, isBottom: boolean): number | undefined {
+export function categoryAt(
+  heights: readonly number[],
+  scrolledTop: number,
+  isBottom: boolean,
+): number | undefined {
   let end = 0;
   for (const [index, height] of heights.entries()) {
     if (!height) continue;

@@ -8,7 +8,11 @@ import { ShopCategoryComponent } from './shop-category-component';
   imports: [ShopCategoryComponent],
   template: `
     @for (category of categories(); track category.id) {
-      <app-shop-category [category]="category" [customerType]="customerType()" [isSearchFocus]="isSearchFocus()" />
+      <app-shop-category
+        [category]="category"
+        [customerType]="customerType()"
+        [isSearchFocus]="isSearchFocus()"
+      />
     }
   `,
   styles: `

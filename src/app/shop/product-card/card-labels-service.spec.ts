@@ -7,7 +7,14 @@ import { ProductRowsService } from '../catalogue/product-rows-service';
 import { type CardLabels, CardLabelsService } from './card-labels-service';
 
 const piece = { price: 150, old_price: 200, unit: 'шт' };
-const weighed = { price: 120, price_factor: 100, price_unit: 'г', unit: 'кг', quantity_min: 3, quantity_increment: 1 };
+const weighed = {
+  price: 120,
+  price_factor: 100,
+  price_unit: 'г',
+  unit: 'кг',
+  quantity_min: 3,
+  quantity_increment: 1,
+};
 const byKilo = { price: '525', price_unit: 'кг', unit: 'кг', quantity_min: '0.3', quantity_increment: '0.1' };
 
 it.each<[string, Partial<ServerProduct>, number, Partial<CardLabels>]>([
@@ -26,8 +33,14 @@ it.each<[string, Partial<ServerProduct>, number, Partial<CardLabels>]>([
   ['slider row', { ...piece, price: 49.9 }, 3, { price: '149.7 ₽', oldPrice: '600.0₽', quantity: '3' }],
 ])('a %s card of %j with %d in the cart reads %j', async (form, fields, count, labels) => {
   await Promise.all([startOrderEngine(), loadAllTexts()]);
-  const [row] = TestBed.inject(ProductRowsService).forList({ a: { id: 'a', name: 'a', price: 0, ...fields } });
-  const card = { row, viewType: form.endsWith('row') ? 'row' : 'column', fromSlider: form.startsWith('slider') } as const;
+  const [row] = TestBed.inject(ProductRowsService).forList({
+    a: { id: 'a', name: 'a', price: 0, ...fields },
+  });
+  const card = {
+    row,
+    viewType: form.endsWith('row') ? 'row' : 'column',
+    fromSlider: form.startsWith('slider'),
+  } as const;
 
   expect(TestBed.inject(CardLabelsService).labelsOf(card, count, '360.0')).toMatchObject(labels);
 });

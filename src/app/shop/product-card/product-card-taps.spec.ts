@@ -21,7 +21,11 @@ async function cardOf({ product, fromSlider = false, hasNoCart }: Case) {
   engine.get(OrderSalePointStateService).setOrderSalePoint({ id: 'centre', name: 'На Баумана' });
   const products = { a: { id: 'a', name: 'a', price: 100, ...product } };
   const [row] = engine.get(ProductRowsService)[fromSlider ? 'forSlider' : 'forList'](products);
-  return { ...engine, taps: engine.get(ProductCardTaps), card: { row, viewType: 'column', fromSlider } as const };
+  return {
+    ...engine,
+    taps: engine.get(ProductCardTaps),
+    card: { row, viewType: 'column', fromSlider } as const,
+  };
 }
 
 it.each<[string, Case, number, string[]]>([
@@ -30,7 +34,12 @@ it.each<[string, Case, number, string[]]>([
   ['opens a set', { product: { kit } }, 0, ['ShopProductViewComboModal']],
   ['opens a set of the slider', { product: { kit }, fromSlider: true }, 0, ['ShopProductViewModal']],
   ['refuses what is not to be had today', { product: { available_today: false } }, 0, []],
-  ['refuses what is not on sale, also in the slider', { product: { active: false }, fromSlider: true }, 0, []],
+  [
+    'refuses what is not on sale, also in the slider',
+    { product: { active: false }, fromSlider: true },
+    0,
+    [],
+  ],
   ['refuses what only another café has', { product: { allowed_physical_sale_points: [{ id: 'b' }] } }, 0, []],
   ['does nothing in a shop without a cart', { hasNoCart: true }, 0, []],
 ])('a tap on the price %s', async (_what, given, count, sheets) => {
@@ -49,7 +58,7 @@ it('shows even a sold-out product in a shop without a cart', async () => {
 
 it('lets the guest take out, but not add to, what has sold out while it was in the cart', async () => {
   const { taps, card, cart } = await cardOf({ product: { active: false } });
-  cart.add({ product: structuredClone(card.row.product), count: 2 });
+  cart.add({ product: card.row.product, count: 2 });
   taps.addOneItemToCart(card.row);
   taps.removeOneItemFromCart(card.row);
 

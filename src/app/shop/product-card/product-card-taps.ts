@@ -44,8 +44,7 @@ export class ProductCardTaps {
 
   addOneItemToCart(row: ProductRow): void {
     if (!isAvailable(row) || !isActive(row)) return;
-    // The cart's records must not change, and the catalogue's belong to a remembered reply.
-    this.cart.handleAddItem({ product: structuredClone(row.product) });
+    this.cart.handleAddItem({ product: row.product });
     void this.cart.remoteCalcCart();
   }
 
@@ -58,7 +57,9 @@ export class ProductCardTaps {
     if (!isAvailable(row) || !isActive(row)) return false;
     const { order } = this;
     await order.prepareCartData(row);
-    return !order.isExcludedInDelivery(row) && !order.isExcludedInTakeAway(row) && !order.isInvalidOrderParams();
+    return (
+      !order.isExcludedInDelivery(row) && !order.isExcludedInTakeAway(row) && !order.isInvalidOrderParams()
+    );
   }
 
   /** From the slider a set opens in the product's own sheet, which has rows for its items. */

@@ -101,7 +101,12 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
     const { categoryId, destroyRef } = this;
     this.isQuiet.set(!force && !!this.state.category);
     try {
-      await this.state.fetchProductList({ categoryId, isForceCache: force, isForceGroupCache: force, destroyRef });
+      await this.state.fetchProductList({
+        categoryId,
+        isForceCache: force,
+        isForceGroupCache: force,
+        destroyRef,
+      });
     } catch {
       return; // it has been shown
     }

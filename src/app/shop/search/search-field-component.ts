@@ -57,7 +57,9 @@ export class SearchFieldComponent {
   private readonly typed$ = new Subject<HTMLInputElement>();
 
   constructor() {
-    this.typed$.pipe(debounceTime(TYPING_PAUSE_MS), takeUntilDestroyed()).subscribe((field) => this.commit(field));
+    this.typed$
+      .pipe(debounceTime(TYPING_PAUSE_MS), takeUntilDestroyed())
+      .subscribe((field) => this.commit(field));
   }
 
   protected onInput(field: HTMLInputElement): void {

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  signal,
+  untracked,
+} from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { ApiService } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
@@ -20,7 +29,11 @@ import { ProductGridComponent } from '../product-card/product-grid-component';
       @if (!found.categories.length && !found.products.length) {
         <p class="second" role="status">{{ 'shop.categoryList.searchNoDataLabel' | var_text }}</p>
       }
-      <app-category-tiles customerType="list" [categories]="found.categories" [isSearchFocus]="isSearchFocus()" />
+      <app-category-tiles
+        customerType="list"
+        [categories]="found.categories"
+        [isSearchFocus]="isSearchFocus()"
+      />
       <app-product-grid viewType="column" [groups]="[products()]" [isSearchFocus]="isSearchFocus()" />
     } @else if (!hasFailed()) {
       <app-product-skeleton viewType="column" />
@@ -70,7 +83,10 @@ export class SearchListComponent {
         product_showcase_id: this.cartStore.showCaseId,
       });
       if (!isWanted()) return;
-      this.found.set({ categories: toShopCategories(category_list), products: this.rows.forSearch(product_list) });
+      this.found.set({
+        categories: toShopCategories(category_list),
+        products: this.rows.forSearch(product_list),
+      });
     } catch (failure) {
       if (!isWanted()) return;
       this.hasFailed.set(true);
