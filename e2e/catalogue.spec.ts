@@ -3,6 +3,7 @@ import { twoBrands } from '../platform/brand/variants';
 import { pictures } from '../platform/endpoint';
 import { DEMO_PHONE } from '../platform/guests';
 import { logIn, nativeCalls, openApp } from './buyer';
+import { openWithCart } from './cart';
 import { ANDROID, expect, type Stand, test } from './fixtures';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -73,9 +74,8 @@ test('a guest who declines to log in stays; a buyer finds his way down to every 
 
 test('rows show sums and weights, and only the newest search shows', async ({ page, stand }) => {
   await setUp(stand, { menu_view: 2, menu_type: 3 });
-  await openApp(page, { at: '#/shop/product-list/desserts', as: DEMO_PHONE });
+  await openWithCart(page, {}, { at: '#/shop/product-list/desserts' });
   await add(page, 'Три эклера').click();
-  await chooseTakeAway(page);
   await expect(card(page, 'Три эклера')).toContainText(/\d\.0 ₽/);
   await expect(card(page, 'Чак-чак')).toContainText(/\d+ ₽\/0\.1 кг\s*\d+ ₽ \/0\.\d+ кг/);
 

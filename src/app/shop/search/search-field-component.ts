@@ -1,4 +1,13 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  type ElementRef,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { debounceTime, Subject } from 'rxjs';
 import { ShopPageService } from '../catalogue/shop-page-service';
@@ -9,7 +18,7 @@ const TYPING_PAUSE_MS = 500;
 @Component({
   selector: 'app-search-field',
   template: `
-    <label class="search" (document:click)="leaveOnTapBeside($event, field)">
+    <label class="search">
       <i class="app-icon-search" style="--size: 20px" aria-hidden="true"></i>
       <input
         #field
@@ -45,6 +54,7 @@ const TYPING_PAUSE_MS = 500;
       margin-right: calc(-1 * var(--s3));
     }
   `,
+  host: { '(document:click)': 'leaveOnTapBeside($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SearchFieldComponent {
@@ -54,6 +64,7 @@ export class SearchFieldComponent {
 
   protected readonly page = inject(ShopPageService);
   protected readonly hasText = signal(false);
+  private readonly element = viewChild.required<ElementRef<HTMLInputElement>>('field');
   private readonly typed$ = new Subject<HTMLInputElement>();
 
   constructor() {
@@ -82,7 +93,8 @@ export class SearchFieldComponent {
   }
 
   /** An iPhone leaves the focus in the field when a button is tapped. */
-  protected leaveOnTapBeside({ target }: Event, field: HTMLInputElement): void {
+  protected leaveOnTapBeside({ target }: Event): void {
+    const field = this.element().nativeElement;
     if (!field.parentElement?.contains(target as Node)) field.blur();
   }
 
