@@ -12,9 +12,9 @@ import type { CartModifiers, CartProductRecord } from '../../core/order-records'
 import { VarTextPipe } from '../../core/texts';
 import { cartKeyOf, roundTo2, ShopCartService, stepOf, toNumber } from '../../order/cart';
 import { QuantityIncrementerComponent } from '../../ui/quantity';
+import { ProductUnitsService } from '../units/product-units-service';
 import { startCount } from './product-count';
 
-const PIECES = 'шт';
 const MOST_UNITS = 99;
 
 /** How much of a product the guest wants, and the button with what that costs. */
@@ -28,7 +28,7 @@ const MOST_UNITS = 99;
       [value]="currentCounter()"
       [step]="step()"
       [max]="most"
-      [suffix]="suffix()"
+      [text]="countText()"
       [incrementDisabled]="isFixed || currentCounter() + step() > most"
       [decrementDisabled]="isFixed"
       (increment)="incCounter($event)"
@@ -71,14 +71,17 @@ export class CheckoutBarComponent implements OnInit {
   readonly order = output<number>();
 
   private readonly cart = inject(ShopCartService);
+  private readonly units = inject(ProductUnitsService);
 
   protected most = MOST_UNITS;
   protected readonly currentCounter = signal(1);
   private readonly least = computed(() => toNumber(this.product().quantity_min));
   protected readonly step = computed(() => stepOf(this.product()));
-  protected readonly suffix = computed(() => {
-    const { unit } = this.product();
-    return unit && unit !== PIECES ? unit : '';
+  /** As on the product's card. */
+  protected readonly countText = computed(() => {
+    const [product, count] = [this.product(), this.currentCounter()];
+    const isWeighed = this.units.countPortions(product, count) > 0;
+    return isWeighed ? this.units.getWeightCount(product, count) : this.units.getUnitCount(product, count);
   });
   protected readonly price = computed(() => {
     const perUnit = Number(this.product().price) + this.cart.calcModifiersPrice(this.modifiers());

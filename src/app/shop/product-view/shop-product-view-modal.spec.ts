@@ -91,13 +91,13 @@ it('leaves a plain product in the cart as it is when it only opens', async () =>
   expect(line('tea')).toEqual(before);
 });
 
-it('never rests between nothing and the least quantity', async () => {
+it('never rests between nothing and the least quantity, and tells weighed goods by their weight', async () => {
   await start();
-  const sheet = await open({ product: product('loaf', { quantity_min: 3, unit: 'кг' }) });
+  const sheet = await open({ product: product('loaf', { quantity_min: 3, unit: 'кг', price_unit: 'г', price_factor: 100 }) });
   await sheet.tap('Меньше');
   expect(sheet.control('В корзину').disabled).toBe(true);
   await sheet.tap('Добавить');
-  expect(sheet.element.querySelector('.qty')!.textContent).toBe('3 кг');
+  expect(sheet.element.querySelector('.qty')!.textContent).toBe('0.3 кг');
 });
 
 it('changes nothing of a present', async () => {

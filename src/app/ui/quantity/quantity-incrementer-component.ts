@@ -29,6 +29,8 @@ export class QuantityIncrementerComponent implements OnChanges {
   /** May be a fraction, for goods sold by weight. */
   readonly step = input(1);
   readonly suffix = input('');
+  /** Stands in place of value and suffix: 3 units of 100 g read "0.3 кг". */
+  readonly text = input('');
   readonly incrementDisabled = input(false);
   readonly decrementDisabled = input(false);
   /** What is counted, for a screen reader: "Количество, Ваниль". */
