@@ -93,7 +93,9 @@ it('leaves a plain product in the cart as it is when it only opens', async () =>
 
 it('never rests between nothing and the least quantity, and tells weighed goods by their weight', async () => {
   await start();
-  const sheet = await open({ product: product('loaf', { quantity_min: 3, unit: 'кг', price_unit: 'г', price_factor: 100 }) });
+  const sheet = await open({
+    product: product('loaf', { quantity_min: 3, unit: 'кг', price_unit: 'г', price_factor: 100 }),
+  });
   await sheet.tap('Меньше');
   expect(sheet.control('В корзину').disabled).toBe(true);
   await sheet.tap('Добавить');

@@ -1,0 +1,111 @@
+import type { Page } from '@playwright/test';
+import { DEMO_PHONE } from '../platform/guests';
+import { openApp } from './buyer';
+import { expect, type Stand, test } from './fixtures';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const NOON = '2025-12-26T12:00:00+03:00';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name }).last();
+const openProduct = (page: Page, name: string) =>
+  page.getByRole('article', { name }).getByRole('button', { name }).click();
+const noSheet = (page: Page) => expect(page.locator('ion-modal')).toHaveCount(0);
+const lastCart = async (stand: Stand) => (await stand.calls('shop-calc-cart')).at(-1)?.body;
+
+test.beforeEach(async ({ page, stand }) => {
+  test.slow(); // many taps through many sheets
+  await stand.surround({ now: NOON });
+  await page.clock.setFixedTime(NOON);
+});
+
+async function chooseTakeAway(page: Page): Promise<void> {
+  await page.getByRole('radio', { name: 'Самовывоз' }).click();
+  await button(page, 'Выбрать адрес самовывоза').click();
+  await button(page, 'Сдобрина на Пушкина').click();
+  await button(page, 'Продолжить').click();
+}
+
+test('a coffee goes into the cart as the guest has made it, once, and opens like that after a reload', async ({
+  page,
+  stand,
+}) => {
+  await openApp(page, { at: '#/shop/product-list/coffee', as: DEMO_PHONE });
+  await openProduct(page, 'Капучино');
+  await chooseTakeAway(page);
+  const vanilla = page.getByRole('group', { name: 'Ваниль' });
+  await page.getByRole('radio', { name: 'Овсяное' }).check();
+  await vanilla.getByRole('button', { name: 'Добавить' }).click();
+  await vanilla.getByRole('button', { name: 'Больше' }).click();
+  await expect(vanilla.getByRole('button', { name: 'Больше' })).toBeDisabled();
+  await page.getByRole('checkbox', { name: 'Маршмеллоу' }).check();
+
+  await page.locator('app-related-recommendation').getByRole('button', { name: '190 ₽' }).click();
+  await expect(page.getByText('В корзине: Булочка')).toBeVisible();
+  await page.locator('app-checkout-bar').getByRole('button', { name: 'Больше' }).click();
+  await button(page, 'В корзину за 960 ₽').dblclick();
+  await noSheet(page);
+  await expect(button(page, 'Оформить заказ')).toContainText('1150 ₽');
+  const modifiers = { single: { 'extras-marshmallow': 1 }, groups: { 'milk-oat': 1, 'syrups-vanilla': 2 } };
+  await expect
+    .poll(() => lastCart(stand))
+    .toMatchObject({
+      items: [
+        { id: 'roll', count: 1 },
+        { id: 'cappuccino', count: 2, modifiers },
+      ],
+    });
+
+  await page.reload();
+  await openProduct(page, 'Капучино');
+  await expect(page.getByRole('radio', { name: 'Овсяное' })).toBeChecked();
+  await expect(button(page, 'В корзину за 960 ₽')).toBeVisible();
+});
+
+test('a combo is put together group by group, and costs what its button has said', async ({
+  page,
+  stand,
+}) => {
+  await openApp(page, { at: '#/shop/product-list/breakfast', as: DEMO_PHONE });
+  await openProduct(page, 'Доброе утро');
+  await chooseTakeAway(page);
+
+  const choose = async (row: string, item: string, option?: string) => {
+    await page.locator('app-shop-product-view-combo').getByRole('button', { name: row }).click();
+    await button(page, `Выбрать: ${item}`).click();
+    const modifiers = page.locator('app-shop-product-view-modal');
+    if (option) await modifiers.getByRole('radio', { name: option }).check();
+    await modifiers.getByRole('button', { name: 'Подтвердить выбор' }).click();
+    await expect(modifiers).toHaveCount(0);
+    await button(page, 'Подтвердить выбор').click();
+    await expect(page.locator('ion-modal')).toHaveCount(1);
+  };
+  await choose('Завтрак', 'Шакшука');
+  await choose('Напиток', 'Капучино', 'Кокосовое');
+  await expect(button(page, 'Добавить в корзину за 660 ₽')).toBeDisabled();
+  await choose('Из печи', 'Круассан');
+  await button(page, 'Добавить в корзину за 660 ₽').dblclick();
+  await noSheet(page);
+  await expect(button(page, 'Оформить заказ')).toContainText('660 ₽');
+
+  await openProduct(page, 'Доброе утро');
+  await choose('Изменить: Капучино', 'Американо');
+  await button(page, 'Добавить в корзину за 590 ₽').click();
+  await expect(button(page, 'Оформить заказ')).toContainText('590 ₽');
+  expect(await lastCart(stand)).toMatchObject({ items: [{ id: 'morning-set', count: 1 }] });
+});
+
+test('a product of the main page leads into the shop and the cart, also when its recommendations fail', async ({
+  page,
+  stand,
+}) => {
+  await stand.refuse('related-products-recommendation', 'Советов сегодня нет');
+  await openApp(page, { as: DEMO_PHONE });
+  await button(page, 'Булочка с корицей').click();
+  await page.getByRole('alertdialog', { name: 'Ошибка' }).getByRole('button').click();
+  await button(page, 'В корзину за 190 ₽').click();
+  await chooseTakeAway(page);
+  await noSheet(page);
+  await expect(page).toHaveURL(/category-list/);
+  await expect(button(page, 'Оформить заказ')).toContainText('190 ₽');
+});
