@@ -13,7 +13,7 @@ import { MoneyPipe } from './money-pipe';
   template: `
     @if (isUnpriced()) {
       <div class="notice bad" role="alert">
-        <i class="app-icon-no-wifi" style="--size: 22px" aria-hidden="true"></i>
+        <i class="app-icon-alert" style="--size: 22px" aria-hidden="true"></i>
         <span>{{ 'global.baseErrorText' | var_text }}</span>
       </div>
       <button type="button" class="button main" (click)="retry.emit()">
