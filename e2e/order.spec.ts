@@ -78,7 +78,7 @@ test('a take-away for cash is booked once, as the screens have said', async ({ p
   await expect(page).toHaveURL(/#\/main$/);
 });
 
-test('a reload loses nothing of a delivery with a promo code', async ({ page }) => {
+test('a reload loses nothing of a delivery with a promo code, and offers no order that is placed', async ({ page }) => {
   await openWithCart(page, { steak: 1 }, { place: DELIVERY });
   await expect(checkOut(page)).toContainText('1389 ₽');
   await page.getByRole('textbox', { name: 'Промокод' }).fill('ДОВЕЗЁМ');
@@ -94,6 +94,41 @@ test('a reload loses nothing of a delivery with a promo code', async ({ page }) 
   await expect(orderPage(page).locator('.totals')).toContainText(/Скидка:-99 ₽Доставка:99 ₽.*1290 ₽/);
   await onOrderPage(page, 'Оформить заказ').click(); // with her saved card
   await expect(result(page)).toContainText('1290 ₽');
+
+  await page.reload();
+  await expect(orderPage(page).locator('.totals')).toContainText('Позиций:0');
+  await expect(onOrderPage(page, 'Оформить заказ')).toBeDisabled();
+});
+
+test('a delivery that becomes a take-away waits for its sale point, and loses its charge', async ({ page }) => {
+  await openWithCart(page, { steak: 1 }, { place: DELIVERY, at: '#/shop/order' });
+  const order = onOrderPage(page, 'Оформить заказ');
+  await expect(order).toContainText('1389 ₽');
+  await page.getByRole('radio', { name: 'Самовывоз' }).click();
+  await expect(orderPage(page).getByRole('alert')).toContainText('адрес доставки/самовывоза не заполнены');
+  await expect(order).toBeDisabled();
+
+  await onOrderPage(page, 'Выбрать адрес самовывоза').click();
+  await button(page, 'Сдобрина на Пушкина').click();
+  await expect(order).toContainText('1290 ₽');
+  await order.click();
+  await expect(result(page)).toContainText('1290 ₽');
+  expect((await history(page))[0]).toMatchObject({ order_type: 20, physical_sale_point_name: 'Сдобрина на Пушкина' });
+});
+
+test('the menu leads to the cart, whose line opens its product and names what is chosen there', async ({ page, stand }) => {
+  await stand.answer('main-menu', { patch: { bottom_menu: [{ action: 'cart', title: 'Корзина' }] } });
+  await openWithCart(page, { latte: 1 });
+  await expect(checkOut(page)).toBeEnabled();
+  await button(page, 'Назад').click();
+  await button(page, 'Корзина').click();
+  await expect(checkOut(page)).toContainText('290 ₽');
+  await cart(page).getByRole('button', { name: 'Латте' }).click();
+  const sheet = page.locator('ion-modal');
+  await sheet.getByText('Овсяное').click();
+  await sheet.locator('.button.main').click();
+  await expect(cart(page).getByRole('listitem')).toContainText('Дополнительно: Средний, 350 мл, Овсяное.');
+  await expect(checkOut(page)).toContainText('350 ₽');
 });
 
 test('on a poor line the cart stays, can be priced again, and is ordered without the saved cards', async ({

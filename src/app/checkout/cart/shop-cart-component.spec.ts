@@ -113,6 +113,11 @@ it('prices and counts wait for the answer to the last of several taps, and come 
   expect([texts('.foot .amount'), canGoOn()]).toEqual([['300 ₽'], true]);
 });
 
+it('an answer without lines leaves the cart as it is', async () => {
+  const { texts, canGoOn } = await open(['tea'], { replies: { 'shop-calc-cart': { items: null } } });
+  expect([texts('.name'), canGoOn()]).toEqual([['tea'], false]);
+});
+
 it('a product that has run out says why, and holds the order back', async () => {
   const { texts, canGoOn } = await open(['tea', 'soup']);
   expect([texts('.inactive .refusal'), canGoOn()]).toEqual([['Закончился'], false]);

@@ -2,6 +2,7 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import { NavigationActionCode } from '../../core/platform';
 import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type ProductRecommendation } from '../../core/server';
+import { Latest } from '../../core/start';
 import { VariablesStateService } from '../../core/texts';
 import type { Slide, SliderBlock } from '../../main-page/data';
 import type { CartItem } from '../../order/cart';
@@ -29,6 +30,7 @@ export class CartRecommendations {
   private readonly cartStore = inject(CartStore);
   private readonly order = inject(OrderService);
 
+  private readonly latest = new Latest();
   private readonly related = signal<Recommendation | null>(null);
   private readonly addToOrder = signal<Recommendation | null>(null);
 
@@ -59,12 +61,12 @@ export class CartRecommendations {
   }
 
   private async loadRecommendation(items: CartItem[]): Promise<void> {
-    const entry = this.addToOrder();
+    const isLatest = this.latest.begin();
     const products_ids = items.map(({ product }) => product.id);
     const { data } = await this.api.relatedProductsRecommendation({ products_ids });
     if (!data?.block) return;
     const slides = await this.loadProductsAndPrepare(data);
-    if (entry === this.addToOrder())
+    if (isLatest())
       this.related.set({ title: data.title, sliders: slider(data.block, slides, true) });
   }
 

@@ -99,8 +99,10 @@ export class CartCalculation {
       this.cartState.setLoading(false);
       if (!this.userInfo.getName()) this.userInfo.setName(reply.buyer_name);
       if (!this.userInfo.getPhone()) this.userInfo.setPhone(reply.buyer_phone);
+      const priced = reply.items;
+      if (!priced) return; // no word about the lines is not an empty cart
       this.cart.replaceLines((previous) => {
-        const items = itemsOfReply(reply.items ?? [], previous);
+        const items = itemsOfReply(priced, previous);
         this.presents.matchCalculatedCart(items);
         return items;
       });
