@@ -78,7 +78,9 @@ test('a take-away for cash is booked once, as the screens have said', async ({ p
   await expect(page).toHaveURL(/#\/main$/);
 });
 
-test('a reload loses nothing of a delivery with a promo code, and offers no order that is placed', async ({ page }) => {
+test('a reload loses nothing of a delivery with a promo code, and offers no order that is placed', async ({
+  page,
+}) => {
   await openWithCart(page, { steak: 1 }, { place: DELIVERY });
   await expect(checkOut(page)).toContainText('1389 ₽');
   await page.getByRole('textbox', { name: 'Промокод' }).fill('ДОВЕЗЁМ');
@@ -100,7 +102,9 @@ test('a reload loses nothing of a delivery with a promo code, and offers no orde
   await expect(onOrderPage(page, 'Оформить заказ')).toBeDisabled();
 });
 
-test('a delivery that becomes a take-away waits for its sale point, and loses its charge', async ({ page }) => {
+test('a delivery that becomes a take-away waits for its sale point, and loses its charge', async ({
+  page,
+}) => {
   await openWithCart(page, { steak: 1 }, { place: DELIVERY, at: '#/shop/order' });
   const order = onOrderPage(page, 'Оформить заказ');
   await expect(order).toContainText('1389 ₽');
@@ -113,10 +117,16 @@ test('a delivery that becomes a take-away waits for its sale point, and loses it
   await expect(order).toContainText('1290 ₽');
   await order.click();
   await expect(result(page)).toContainText('1290 ₽');
-  expect((await history(page))[0]).toMatchObject({ order_type: 20, physical_sale_point_name: 'Сдобрина на Пушкина' });
+  expect((await history(page))[0]).toMatchObject({
+    order_type: 20,
+    physical_sale_point_name: 'Сдобрина на Пушкина',
+  });
 });
 
-test('the menu leads to the cart, whose line opens its product and names what is chosen there', async ({ page, stand }) => {
+test('the menu leads to the cart, whose line opens its product and names what is chosen there', async ({
+  page,
+  stand,
+}) => {
   await stand.answer('main-menu', { patch: { bottom_menu: [{ action: 'cart', title: 'Корзина' }] } });
   await openWithCart(page, { latte: 1 });
   await expect(checkOut(page)).toBeEnabled();
@@ -163,7 +173,7 @@ test('a cart that is emptied after a look at the order leads to the menu, not ba
   await page.getByRole('alertdialog').getByRole('button', { name: 'Очистить' }).click();
   await expect(cart(page)).toContainText('Ваша корзина пуста');
   await button(page, 'Вернуться назад').click();
-  await expect(page).toHaveURL(/isScrollToCategory/);
+  await expect(page).toHaveURL(/#\/shop\/category-list/);
 });
 
 test('a guest who is not logged in gets the login in place of a cart', async ({ page }) => {

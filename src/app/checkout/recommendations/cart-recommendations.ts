@@ -66,8 +66,7 @@ export class CartRecommendations {
     const { data } = await this.api.relatedProductsRecommendation({ products_ids });
     if (!data?.block) return;
     const slides = await this.loadProductsAndPrepare(data);
-    if (isLatest())
-      this.related.set({ title: data.title, sliders: slider(data.block, slides, true) });
+    if (isLatest()) this.related.set({ title: data.title, sliders: slider(data.block, slides, true) });
   }
 
   /** One slide for each product, named as the menu names it. */
