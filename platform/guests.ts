@@ -116,7 +116,7 @@ export interface Guest {
   usedPromoCodes: string[];
   stamps: number;
   friends: number;
-  /** social tasks that have earned their bonus */
+  /** social tasks and scripts that have earned their bonus */
   doneTasks: string[];
   /** roubles spent this year before the purchases listed here */
   spentEarlier: number;
@@ -232,6 +232,15 @@ function regularGuest(now: Date): Guest {
     ...message,
     date: daysAgo(now, message.daysAgo, message.time),
   }));
+  guest.messages.splice(4, 0, {
+    id: 'rating-lunch',
+    date: daysAgo(now, 20, '15:10'),
+    title: '',
+    text: 'Борщ как дома, а хлеб ещё лучше. Спасибо!',
+    read: true,
+    rating: 5,
+    salePointId: 'baumana',
+  });
   guest.purchases = [
     purchase('A-1091', 6, '19:00', [
       ['cappuccino', 1],

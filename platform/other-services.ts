@@ -5,6 +5,7 @@ import { storedFile } from './asset-stores';
 import { serverTexts } from './brand/content';
 import { styleRecord } from './brand/settings';
 import { pictures } from './endpoint';
+import { addJournalMedia } from './journal-media';
 import { scaledPicture, sourcePicture } from './pictures';
 import { originOf, reply, type Env, type Stand } from './stand';
 import { widget } from './widgets';
@@ -36,6 +37,7 @@ export function addOtherServices(app: Hono<Env>, stand: Stand): void {
     return file(c, 'text/javascript; charset=utf-8', script);
   });
 
+  addJournalMedia(app);
   app.get('/pictures/:file', async (c) => {
     return file(c, 'image/svg+xml', await sourcePicture(c.req.param('file')));
   });

@@ -38,6 +38,15 @@ export const sideMenu: MenuItem[] = [
     icon: 'info',
     element_code: 'side-menu-about',
   },
+  {
+    action: 'content_category',
+    action_param: 'journal',
+    title: 'Журнал',
+    icon: 'newspaper',
+    element_code: 'side-menu-journal',
+  },
+  { action: 'feedback', title: 'Мои отзывы', icon: 'star', element_code: 'side-menu-ratings' },
+  { action: 'messages', title: 'Сообщения', icon: 'email', element_code: 'side-menu-messages' },
 ];
 
 export function bottomMenu(picture: PictureAddress): MenuItem[] {

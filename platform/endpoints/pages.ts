@@ -1,20 +1,10 @@
+import { brandMenus, journal, TREAT, type Article } from '../brand/articles';
 import { content } from '../brand/content';
 import { salePointItems } from '../brand/sale-points';
 import { signUpSettings } from '../brand/settings';
-import { pictures, Refusal, type Call, type Endpoints } from '../endpoint';
+import { buyer, pictures, Refusal, type Call, type Endpoints } from '../endpoint';
+import { addPoints } from '../guests';
 import { linkAction } from './main-page';
-
-interface ContentRecord {
-  id: string;
-  title: string;
-  show_title: boolean;
-  text: string;
-  images: string[];
-  image_ratio: number;
-  button_text?: string;
-  button_action?: string;
-  button_action_param?: string;
-}
 
 /** What a promotion's button says, by where it leads. */
 const BUTTONS: Record<string, string> = { shop_group: 'Открыть меню', shop_product: 'Хочу попробовать' };
@@ -22,19 +12,26 @@ const BUTTONS: Record<string, string> = { shop_group: 'Открыть меню',
 export const pages: Endpoints = {
   'content-category': category,
   'content-list': category,
-  'content-item': ({ origin, body }: Call<{ id: string }>) => {
-    const item = [...promotions(origin), ...articles(origin), ...salePointItems(pictures(origin))].find(
-      ({ id }) => id === body.id,
-    );
+  'content-item': (call: Call<{ id: string }>) => {
+    const items = [
+      ...promotions(call.origin),
+      ...journal(call),
+      ...salePointItems(pictures(call.origin)),
+      ...[...brandMenus(call).values()].flatMap(({ list }) => list),
+    ];
+    const item = items.find(({ id }) => id === call.body.id);
     if (!item) throw new Refusal('Страница не найдена');
-    return { item };
+    return { item: { show_title: true, ...item, summary: undefined } };
+  },
+  'mobile-trigger': (call: Call<{ scriptId: string }>) => {
+    if (call.body.scriptId !== TREAT.scriptId) return;
+    const guest = buyer(call);
+    if (guest.doneTasks.includes(TREAT.scriptId)) return;
+    guest.doneTasks.push(TREAT.scriptId);
+    addPoints(guest, call.memory.now(), TREAT.points, 'present');
   },
   'recipes-list': ({ origin }: Call) => ({
-    list: content.recipes.map(({ id, title, picture }) => ({
-      id,
-      title,
-      card_image: pictures(origin)(picture),
-    })),
+    list: content.recipes.map(({ id }) => ({ card_image: `${origin}/recipe-cards/${id}` })),
   }),
   'signup-page': () => ({
     data: { ...signUpSettings, service_list: content.services.map(({ name }) => name) },
@@ -42,23 +39,26 @@ export const pages: Endpoints = {
   'sign-up': () => undefined,
 };
 
-/** The promotions, or, for any other category, everything that the café has to tell. */
-function category({ origin, body }: Call<{ id?: string; category_id?: string }>): object {
-  const id = body.id ?? body.category_id;
-  const isPromotions = id === 'promotions';
+/** The promotions, a brand's menu, or, for any other category, everything that the café has to tell. */
+function category(call: Call<{ id?: string; category_id?: string }>): object {
+  const id = call.body.id ?? call.body.category_id ?? '';
+  const { title, list } =
+    id === 'promotions'
+      ? { title: 'Акции', list: promotions(call.origin) }
+      : (brandMenus(call).get(id) ?? { title: 'Журнал', list: journal(call) });
   return {
-    category: { id, title: isPromotions ? 'Акции' : 'О кафе' },
-    list: isPromotions ? promotions(origin) : articles(origin),
+    category: { id, title },
+    list: list.map(({ id, title, summary, images }) => ({ id, title, text: summary, images })),
   };
 }
 
-function promotions(origin: string): ContentRecord[] {
+function promotions(origin: string): Article[] {
   return content.promotions.map((promotion) => {
     const { action, param } = linkAction(promotion.link);
     return {
       id: promotion.id,
       title: promotion.name,
-      show_title: true,
+      summary: promotion.short,
       text: `<p><b>${promotion.short}</b></p><p>${promotion.text}</p>`,
       images: [pictures(origin)(promotion.picture)],
       image_ratio: 600 / 360,
@@ -67,15 +67,4 @@ function promotions(origin: string): ContentRecord[] {
       button_action_param: param,
     };
   });
-}
-
-function articles(origin: string): ContentRecord[] {
-  return content.pages.map((page) => ({
-    id: page.id,
-    title: page.title,
-    show_title: true,
-    text: page.blocks.map((block) => `<p>${block}</p>`).join(''),
-    images: [pictures(origin)(page.picture)],
-    image_ratio: 1,
-  }));
 }

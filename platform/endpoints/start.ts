@@ -23,7 +23,6 @@ export const start: Endpoints = {
     void Object.assign(device.order, body.items),
   'city-list': () => ({ city_list: [CITY] }),
   'add-push-device': () => undefined,
-  'mobile-trigger': () => undefined,
   log: () => undefined,
   'release-channel': () => undefined,
   'update-quality-review': () => undefined,

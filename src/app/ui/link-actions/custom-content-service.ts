@@ -66,10 +66,10 @@ export class CustomContentService {
     });
   }
 
-  getImages({ images = [], image_ratio }: Pick<ContentItem, 'images' | 'image_ratio'>): string[] {
+  getImages({ images, image_ratio }: Pick<ContentItem, 'images' | 'image_ratio'>): string[] {
     const width = this.getVideoWidth();
     const height = this.getVideoHeight({ image_ratio });
-    return images
+    return (images ?? [])
       .map((url) => this.images.resizeCover({ width, height, url, coefficient: 2 }))
       .filter((address) => address !== null);
   }

@@ -3,6 +3,8 @@ import { ChangeDetectionStrategy, Component, input, model } from '@angular/core'
 export interface SwitchOption<T> {
   value: T;
   label: string;
+  /** The `data-action` by which a brand's CSS and its own tests find the option. */
+  marker?: string;
 }
 
 let count = 0;
@@ -12,7 +14,7 @@ let count = 0;
   selector: 'app-switch',
   template: `
     @for (option of options(); track option.value) {
-      <label [class.on]="option.value === value()">
+      <label [class.on]="option.value === value()" [attr.data-action]="option.marker">
         <input
           type="radio"
           [name]="group"

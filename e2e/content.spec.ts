@@ -1,0 +1,209 @@
+import type { Page } from '@playwright/test';
+import { DEMO_PHONE } from '../platform/guests';
+import { celvaroBonusContent } from '../src/deployment/brand-categories';
+import { logIn, nativeCalls, openApp } from './buyer';
+import { ANDROID, expect, test, type Stand } from './fixtures';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
+const bodies = async (stand: Stand, endpoint: string) => (await stand.calls(endpoint)).map(({ body }) => body);
+
+async function fromMenu(page: Page, name: string): Promise<void> {
+  await button(page, 'Открыть меню').click();
+  await page.locator('ion-menu').getByRole('button', { name }).click();
+}
+
+/** Reads an alert, presses its button and waits until it has gone. */
+async function answer(page: Page, text: string, name = 'OK'): Promise<void> {
+  const alert = page.locator('ion-alert', { hasText: text });
+  await alert.getByRole('button', { name, exact: true }).click();
+  await expect(alert).toHaveCount(0);
+}
+
+/** Before the screen has had time to answer the first. */
+const tapFiveTimes = (page: Page, name: string) =>
+  button(page, name).evaluate((element: HTMLElement) => {
+    for (let tap = 0; tap < 5; tap++) element.click();
+  });
+
+test('a page shows hostile markup without running it, and keeps its CSS to itself', async ({ page, stand }) => {
+  const item = {
+    title: '<i>О нас</i>',
+    images: null,
+    text: `<p class="loud">Печём <img src="/nothing" onerror="document.title = 'broken'">хлеб</p>
+      <script>document.title = 'broken'</script><iframe srcdoc="<script>top.document.title = 'broken'</script>"></iframe>
+      <a href="javascript:document.title = 'broken'">ссылка</a> <b class="close-window">уйти</b>`,
+    custom_css: `.element .loud { color: rgb(200, 0, 0) } </style><script>document.title = 'broken'</script>`,
+  };
+  await stand.answer('content-item', { patch: { item } });
+  await openApp(page);
+  await fromMenu(page, 'О нас');
+  await expect(page.getByRole('heading', { level: 1, name: '<i>О нас</i>' })).toBeVisible();
+  await expect(page.getByText('Печём хлеб')).toHaveCSS('color', 'rgb(200, 0, 0)');
+  await expect(page.locator('app-content-text :is(script, iframe, [onerror], [href])')).toHaveCount(0);
+  await page.getByText('ссылка').click();
+  await page.getByText('уйти').click();
+  await expect(page).toHaveURL(/#\/main$/);
+  expect(await page.title()).not.toBe('broken');
+});
+
+test("an article's script asks for a login, and its button leads on once it has run", async ({ page, stand }) => {
+  await stand.answer('mobile-trigger', { status: 500, times: 1 });
+  await openApp(page);
+  await fromMenu(page, 'Журнал');
+  await button(page, /Угощение для читателей/).click();
+  await button(page, 'Забрать бонусы').click();
+  await logIn(page);
+  await answer(page, 'Произошла ошибка, попробуйте позже');
+  await tapFiveTimes(page, 'Забрать бонусы');
+  await expect(page).toHaveURL(/#\/main$/);
+  await expect(page.getByText('1290')).toBeVisible();
+  expect(await bodies(stand, 'mobile-trigger')).toEqual([{ scriptId: 'treat' }, { scriptId: 'treat' }]);
+});
+
+test("a brand's menu leads to its sub-menu, whose items open without pictures, and only once from the server", async ({
+  page,
+  stand,
+}) => {
+  await openApp(page, { at: `?brand=celvaro#/content/list/${celvaroBonusContent.idMenu}` });
+  await button(page, 'Завтраки').click();
+  await expect(page).toHaveURL(new RegExp(celvaroBonusContent.idSubMenu.bar.to));
+  const sheet = page.locator('app-content-show-modal');
+  for (let opening = 0; opening < 2; opening++) {
+    await button(page, /^Сырники/).click();
+    await expect(sheet.getByRole('heading', { name: 'Сырники' })).toBeInViewport();
+    await expect(sheet.locator('img')).toHaveCount(0);
+    await sheet.getByRole('button', { name: 'Закрыть' }).press('Enter');
+    await expect(sheet).toHaveCount(0);
+  }
+  expect(await stand.calls('content-item')).toHaveLength(1);
+});
+
+test('a visit is rated with five photos, once, and shows among the ratings', async ({ page, stand }) => {
+  await openApp(page, { as: DEMO_PHONE });
+  await fromMenu(page, 'Оставить отзыв');
+  await expect(button(page, 'Сдобрина на Баумана')).toBeVisible();
+  await page.getByRole('radio', { name: '3 из 5' }).check();
+  await page.getByRole('textbox', { name: 'Ваш отзыв' }).fill('Кофе остыл');
+
+  const photo = 'platform/brand/pictures/logo.svg';
+  await button(page, 'прикрепить файл').click();
+  const chooser = page.waitForEvent('filechooser');
+  await answer(page, 'Добавить', 'Выбрать изображение');
+  await (await chooser).setFiles({ name: 'notes.txt', mimeType: 'text/plain', buffer: Buffer.from('no picture') });
+  await expect.poll(() => stand.calls('upload-image')).toHaveLength(1);
+  await expect(page.locator('.file-section')).toHaveCount(0);
+  for (let count = 0; count < 5; count++) await page.locator('#feedbackFileInput').setInputFiles(photo);
+  await button(page, 'прикрепить файл').click();
+  await answer(page, 'Максимально возможное количество файлов - 5');
+
+  await tapFiveTimes(page, 'Отправить');
+  await answer(page, 'Ваш отзыв принят.');
+  const images = Array.from({ length: 5 }, () => expect.stringMatching(/^photo-/) as string);
+  expect(await bodies(stand, 'send-brand-rating-with-image')).toEqual([
+    { type: 'restaurant', sale_point_id: 'baumana', purchase_id: null, rating: 3, message: 'Кофе остыл', images },
+  ]);
+  await fromMenu(page, 'Мои отзывы');
+  await expect(page.getByRole('article').first()).toContainText(/Сдобрина на Баумана\s*3\s*Кофе остыл/);
+});
+
+test.describe('on a phone', () => {
+  test.use(ANDROID);
+
+  test('an order is rated from the messages with a photo of the camera, and the store is offered', async ({
+    page,
+    stand,
+  }) => {
+    await stand.answer('push-notification-list', { status: 500, times: 1 });
+    await stand.answer('send-feedback-to-store', { status: 500 });
+    await openApp(page, { as: DEMO_PHONE, phone: 'android' });
+    await fromMenu(page, 'Сообщения');
+    await answer(page, 'Ошибка');
+    await button(page, 'Попробовать снова').click();
+    await expect(page.locator('app-message-item')).toHaveCount(3);
+    expect(await bodies(stand, 'push-notifications-read')).toEqual([{ ids: ['message-1', 'message-2'] }]);
+
+    await button(page, 'Написать нам').click();
+    await page.getByRole('radio', { name: 'Самовывоз' }).check();
+    await button(page, /^Заказ от/).click();
+    await button(page, /A-1064.*1\. Сырники/).click();
+    await button(page, 'прикрепить файл').click();
+    await answer(page, 'Добавить', 'Сделать фотографию');
+    await expect(page.getByRole('img', { name: 'Фото 1' })).toBeVisible();
+    expect(await nativeCalls(page, 'Camera', 'takePhoto')).toMatchObject([{ targetWidth: 640 }]);
+    await button(page, 'Отправить').click();
+    await answer(page, 'Ваш отзыв принят.');
+    const store = page.context().waitForEvent('request', (request) => request.url().includes('/store/apps/details'));
+    await answer(page, 'оцените приложение в Play Market', 'Оценить');
+    expect((await store).url()).toContain('id=example.sdobrina');
+
+    expect(await bodies(stand, 'send-brand-rating-with-image')).toMatchObject([
+      { type: 'takeAway', purchase_id: 'purchase-31', sale_point_id: null, rating: 5 },
+    ]);
+    await expect(page.locator('app-message-item').first()).toContainText(/Отзыв\s*5/);
+  });
+});
+
+test.describe('far from the café', () => {
+  test.use({ timezoneId: 'America/Los_Angeles' });
+
+  test('late in the evening a service is booked for the next morning, and so is a second one', async ({
+    page,
+    stand,
+  }) => {
+    await page.clock.install({ time: '2026-03-04T22:40:00-08:00' });
+    await openApp(page, { as: DEMO_PHONE });
+    await fromMenu(page, 'Столик и мастер-классы');
+    await button(page, 'Забронировать').click();
+    await answer(page, 'Поле "Адрес" обязательно');
+    await button(page, /Адрес\/Заведение/).click();
+    await page.getByText('Сдобрина на Пушкина').last().click();
+    await button(page, /Услуга/).click();
+    await button(page, /^Столик у окна/).click();
+    await button(page, /Время/).click();
+    await page.locator('ion-picker-column-option', { hasText: '11' }).click();
+    await expect(page.locator('ion-datetime')).toHaveJSProperty('value', '2026-03-05T11:00:00');
+    await button(page, 'Выбрать').click();
+    await page.getByRole('textbox', { name: 'Количество персон' }).fill('2');
+    await expect(button(page, /Время/)).toContainText('11:00');
+    await tapFiveTimes(page, 'Забронировать');
+    await answer(page, 'Подтверждаете?', 'Да');
+    await answer(page, 'Заявка успешно принята!');
+
+    expect(await bodies(stand, 'sign-up')).toEqual([
+      { sign_up_at: '2026-3-5 11:00', salePointId: 'pushkina', service: 'Столик у окна', person: 2, comment: '' },
+    ]);
+    await expect(page.locator('app-signup-choices')).toContainText(/не выбран.*05\.03\.2026.*10:00/);
+  });
+});
+
+test('a buyer who refuses messages is asked at every start, until they allow them', async ({ page, stand }) => {
+  await stand.answer('buyer-info', { patch: { is_refused_receive_messages: true } });
+  await stand.refuse('buyer-update', 'Попробуйте ещё раз', { times: 1 });
+  const sheet = page.locator('app-accept-notifications-modal');
+  await openApp(page, { as: DEMO_PHONE });
+  await sheet.getByRole('button', { name: 'Закрыть' }).press('Enter');
+  await button(page, 'Условие согласия').click();
+  await page.locator('app-agreement-text-modal .button').click();
+  await button(page, 'Напомнить позже').click();
+  await expect(sheet).toHaveCount(0);
+
+  await page.reload();
+  await button(page, 'Разрешить уведомления').click();
+  await answer(page, 'Попробуйте ещё раз');
+  await tapFiveTimes(page, 'Разрешить уведомления');
+  await expect(sheet).toHaveCount(0);
+  const allowed = { is_refused_receive_messages: false };
+  expect(await bodies(stand, 'buyer-update')).toEqual([allowed, allowed]);
+});
+
+test('the ratings ask for a login first; the recipes and the booking page open', async ({ page }) => {
+  await openApp(page, { at: '#/feedback/list' });
+  await logIn(page);
+  await expect(page.getByText('Борщ как дома')).toBeVisible();
+  await button(page, 'Назад').click();
+  await fromMenu(page, 'Рецепты');
+  await expect(page.getByRole('img', { name: 'Рецепт 1' })).toHaveJSProperty('naturalWidth', 480);
+  await page.goto('/#/sign_up');
+  await button(page, 'Записаться').click();
+  await answer(page, 'Поле "Адрес" обязательно');
+});

@@ -1,0 +1,52 @@
+import { TestBed } from '@angular/core/testing';
+import { AlertService } from '../../core/alerts';
+import { ApiService } from '../../core/server';
+import { FeedbackPhotosService } from './feedback-photos-service';
+
+/** Each upload waits until the test answers it. */
+function setUp() {
+  const uploads: { resolve(reply: object): void; reject(failure: object): void }[] = [];
+  const uploadImage = () => new Promise((resolve, reject) => uploads.push({ resolve, reject }));
+  const error = vi.fn();
+  vi.spyOn(URL, 'createObjectURL').mockReturnValue('blob:photo');
+  TestBed.configureTestingModule({
+    providers: [
+      FeedbackPhotosService,
+      { provide: ApiService, useValue: { uploadImage } },
+      { provide: AlertService, useValue: { error } },
+    ],
+  });
+  const photos = TestBed.inject(FeedbackPhotosService);
+  const add = (count: number) => Array.from({ length: count }, () => photos.add(new Blob(['photo'])));
+  return { photos, add, uploads, error };
+}
+
+describe('the photos of a rating', () => {
+  it('gives photos that travel together a slot each, and waits for them before sending', async () => {
+    const { photos, add, uploads } = setUp();
+    add(2);
+    const ids = photos.imageIds();
+    uploads[1].resolve({ imageId: 'second' });
+    uploads[0].resolve({ imageId: 'first' });
+    expect(await ids).toEqual(['first', 'second']);
+  });
+
+  it('gives a freed slot to the next photo, and does not wait for the one that left', async () => {
+    const { photos, add, uploads } = setUp();
+    add(3);
+    photos.deletePhoto(photos.images()[1]!);
+    add(1);
+    for (const at of [0, 2, 3]) uploads[at].resolve({ imageId: `photo-${at}` });
+    expect(await photos.imageIds()).toEqual(['photo-0', 'photo-3', 'photo-2']);
+  });
+
+  it('frees the slot of a photo that the server has not taken, and says so after a failure', async () => {
+    const { photos, add, uploads, error } = setUp();
+    add(2);
+    uploads[0].reject({ success: false });
+    uploads[1].resolve({});
+    expect(await photos.imageIds()).toEqual([]);
+    expect(photos.images().filter(Boolean)).toEqual([]);
+    expect(error).toHaveBeenCalledOnce();
+  });
+});

@@ -1,0 +1,64 @@
+import { TestBed } from '@angular/core/testing';
+import { ModalCtrlService } from '../../core/modals';
+import { ApiService } from '../../core/server';
+import { FeedbackSubjectService } from './feedback-subject-service';
+import { feedbackTypesOf } from './feedback-types';
+
+const PURCHASES = [
+  { id: 'delivery-1', order_type: 10 },
+  { id: 'delivery-2', order_type: 10 },
+  { id: 'take-away', order_type: 20 },
+  { id: 'at a table', order_type: 50, physical_sale_point_id: 'hall' },
+  { id: 'till-1', order_type: null, physical_sale_point_id: 'centre' },
+  { id: 'till-2', physical_sale_point_id: 'station' },
+];
+
+function setUp() {
+  const purchaseList = vi.fn(() => Promise.resolve({ list: PURCHASES }));
+  TestBed.configureTestingModule({
+    providers: [
+      FeedbackSubjectService,
+      { provide: ApiService, useValue: { purchaseList } },
+      { provide: ModalCtrlService, useValue: { openModal: () => Promise.resolve({ id: 'own choice' }) } },
+    ],
+  });
+  return { subject: TestBed.inject(FeedbackSubjectService), purchaseList };
+}
+
+describe('what a rating is about', () => {
+  it.each([
+    ['delivery-2', 1, { type: 'delivery', orderId: 'delivery-2', salePointId: null }],
+    ['take-away', 2, { type: 'takeAway', orderId: 'take-away', salePointId: null }],
+    ['till-2', 3, { type: 'restaurant', orderId: null, salePointId: 'station' }],
+    [undefined, 3, { type: 'restaurant', orderId: null, salePointId: 'centre' }],
+  ])('opened for %s, asks %i times', async (purchase, requests, sent) => {
+    const { subject, purchaseList } = setUp();
+    await subject.uploadOrderTypes(purchase);
+    expect(purchaseList).toHaveBeenCalledTimes(requests);
+    expect(subject.takeForSending()).toEqual(sent);
+  });
+
+  it('goes on after a list that failed, and leaves alone what the guest has chosen meanwhile', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const { subject, purchaseList } = setUp();
+    purchaseList.mockRejectedValueOnce(new Error('offline'));
+    await Promise.all([subject.uploadOrderTypes(), subject.selectAddress()]);
+    expect([subject.orderSelected.delivery(), subject.orderSelected.takeAway()?.id]).toEqual([null, 'take-away']);
+    expect([subject.loading(), subject.takeForSending().salePointId]).toEqual([false, 'own choice']);
+  });
+
+  it.each([
+    [false, [], 'restaurant,takeAway,delivery'],
+    [true, [{ takeaway: true }, { delivery: true }], 'restaurant,delivery,takeAway'],
+    [true, [{ takeaway: true }], 'restaurant,takeAway'],
+    [true, [], 'restaurant'],
+  ])('with payment by groups %s and %j has the tabs %s', (isByGroups, groups, tabs) => {
+    const shop = {
+      is_individual_delivery_payment: isByGroups,
+      delivery_payment_groups: groups,
+      is_take_away_enabled: true,
+      is_delivery_enabled: true,
+    };
+    expect(feedbackTypesOf(shop).join()).toBe(tabs);
+  });
+});

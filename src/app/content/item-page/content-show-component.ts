@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { InlineCssComponent } from '../../core/inline-css';
+import { OrgService } from '../../core/organisation';
+import { PageComponent } from '../../ui/page';
+import { injectPageData } from '../page-data/inject-page-data';
+import type { ContentItemTarget } from './content-item-resolver';
+import { DefaultContentShowComponent } from './default-content-show-component';
+import { RelliskContentShowComponent } from './rellisk-content-show-component';
+
+/** A content item as a page of its own. */
+@Component({
+  selector: 'app-content-show',
+  imports: [DefaultContentShowComponent, PageComponent, RelliskContentShowComponent],
+  template: `
+    <app-page [title]="item().title ?? ''" messages menu="">
+      @if (org.isRellisk) {
+        <app-rellisk-content-show />
+      } @else {
+        <app-default-content-show />
+      }
+    </app-page>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ContentShowComponent extends InlineCssComponent {
+  protected readonly org = inject(OrgService);
+  protected readonly item = injectPageData<ContentItemTarget>().item;
+
+  inlineCss(): string | undefined {
+    return this.item().custom_css;
+  }
+}

@@ -1,0 +1,26 @@
+import { inject } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import type { ResolverLoader } from '../../core/page-data';
+import { PageResolverBase, type PageResolverTarget } from '../../shell/routes';
+
+/** Loads a page with one request. When that fails the guest reads why, and stays where they were. */
+export abstract class AlertingResolver<Target extends PageResolverTarget, Data> extends PageResolverBase<
+  Target,
+  Data
+> {
+  private readonly alerts = inject(AlertService);
+  /** The navigation is given up only once the guest has closed the alert. */
+  protected readonly waitsForAlert: boolean = false;
+
+  protected abstract request(loader: ResolverLoader<Target, Data>): Promise<Data>;
+
+  protected async onLoad(loader: ResolverLoader<Target, Data>): Promise<void> {
+    try {
+      loader.resolve(await this.request(loader));
+    } catch (error) {
+      const closed = this.alerts.error(error);
+      if (this.waitsForAlert) await closed;
+      loader.reject(error);
+    }
+  }
+}

@@ -1,0 +1,35 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { VarTextPipe } from '../../core/texts';
+import { PageComponent } from '../../ui/page';
+import { injectPageData } from '../page-data/inject-page-data';
+import type { RecipesListTarget } from './recipes-list-resolver';
+
+/** The buyer's recipes, each a card that the server has drawn. */
+@Component({
+  selector: 'app-recipes-list',
+  imports: [PageComponent, VarTextPipe],
+  template: `
+    <app-page [title]="'recipeListPage.title' | var_text">
+      <div id="recipe-page">
+        @for (recipe of data.list(); track $index) {
+          <div id="recipe-page-item" class="recipe-container">
+            @if (recipe.card_image) {
+              <img class="recipe-img" loading="lazy" [alt]="'Рецепт ' + ($index + 1)" [src]="recipe.card_image" />
+            }
+          </div>
+        }
+      </div>
+    </app-page>
+  `,
+  styles: `
+    .recipe-img {
+      max-height: min(100vw, 500px);
+      margin: 0 auto var(--s4);
+      border-radius: var(--r3);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RecipesListComponent {
+  protected readonly data = injectPageData<RecipesListTarget>();
+}

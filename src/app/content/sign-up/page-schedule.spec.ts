@@ -1,0 +1,27 @@
+import { holdClock } from '../../../testing';
+import { PageSchedule } from './page-schedule';
+
+describe('the times of the sign-up page', () => {
+  it.each([
+    ['07:30', '10:00', '20:00', '10:00'],
+    ['08:30', '10:00', '20:00', '09:00'],
+    ['22:15', '10:00', '20:00', '21:00'],
+    ['06:10', '09:00', '20:00', '9:00'],
+    ['23:10', '10:00', '23:00', '00:00'],
+    ['23:10', '', '', '00:00'],
+  ])('at %s, open from "%s" till "%s", begins at %s', (now, time_from, time_till, time) => {
+    holdClock(`2025-03-04T${now}`);
+    expect(new PageSchedule({ time_from, time_till }).time()).toBe(time);
+  });
+
+  it('offers the closing hour too, and no hours of its own across midnight', () => {
+    expect(new PageSchedule({ time_from: '18:00', time_till: '20:00' }).hoursOptions).toEqual([18, 19, 20]);
+    expect(new PageSchedule({ time_from: '22:00', time_till: '02:00' }).hoursOptions).toEqual([]);
+  });
+
+  it('reaches from tomorrow to the same day of the next year', () => {
+    holdClock('2028-02-29T12:00');
+    const schedule = new PageSchedule({});
+    expect([schedule.date(), schedule.maxDate]).toEqual(['2028-03-01', '2029-03-01']);
+  });
+});
