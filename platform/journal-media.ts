@@ -48,7 +48,7 @@ export function addJournalMedia(app: Hono<Env>): void {
       fill="#1d1b1a"
     >
       <rect width="480" height="400" fill="#fcedc5" />
-      <image href="data:${type};base64,${data.toString('base64')}" x="290" y="210" width="180" height="180" />
+      <image href="data:${type};base64,${data.toString('base64')}" x="310" y="76" width="160" height="160" />
       <text x="24" y="52" font-size="21" font-weight="bold">${recipe.title}</text>
       <text x="24" y="84">${recipe.minutes} минут, порций: ${recipe.portions}</text>
       ${lines}

@@ -48,7 +48,13 @@ function category(call: Call<{ id?: string; category_id?: string }>): object {
       : (brandMenus(call).get(id) ?? { title: 'Журнал', list: journal(call) });
   return {
     category: { id, title },
-    list: list.map(({ id, title, summary, images }) => ({ id, title, text: summary, images })),
+    list: list.map(({ id, title, summary, images }) => ({
+      id,
+      title,
+      text: summary,
+      // lists show them as they come, and the café's drawings would keep a phone busy
+      images: images.map((address) => `${call.origin}/images/780x0/${address}`),
+    })),
   };
 }
 

@@ -1,4 +1,4 @@
-import type { Nothing, Sheet } from '../core/modals';
+import type { Sheet } from '../core/modals';
 import type { CartModifiers, CartProductRecord } from '../core/order-records';
 import type { LoginCloseResult } from '../core/platform';
 import type { VkIdAuthPayload } from '../core/server';
@@ -24,9 +24,9 @@ declare module '../core/modals' {
   interface Sheets {
     CitiesListPage: Sheet;
     /** Answers when a tap in it has led away: the sheets under it go too. */
-    ContentShowModal: Sheet<{ itemId?: string; closeAll?: boolean }, 'isActionAndCloseModals'>;
+    ContentShowModal: Sheet<{ itemId?: string; closeAll?: boolean; celvaroDisableImg?: boolean }, 'isActionAndCloseModals'>;
     CrossModal: Sheet;
-    FeedbackAddModal: Sheet<Nothing, boolean>;
+    FeedbackAddModal: Sheet<{ orderFromPurchase?: string }, 'success'>;
     LoginConfirmPage: Sheet<CodeToConfirm | { vkIdAuthPayload: VkIdAuthPayload }, LoginCloseResult>;
     MessagesListModal: Sheet<{ fromPush?: boolean }>;
     OrderCodePage: Sheet<TillCodes>;

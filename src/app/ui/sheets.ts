@@ -5,7 +5,7 @@ export interface DateWheel {
   value?: string | null;
   min?: string;
   max?: string;
-  presentation?: 'date' | 'date-time';
+  presentation?: 'date' | 'time' | 'date-time';
   hours?: string;
   minutes?: string;
   isDateEnabled?: (day: string) => boolean;

@@ -48,6 +48,9 @@ import type { SignupForm } from './signup-form';
     :host > ::ng-deep :not(.half) {
       grid-column: 1 / -1;
     }
+    .half ::ng-deep i {
+      display: none;
+    }
     :host ::ng-deep textarea {
       resize: none;
     }

@@ -44,7 +44,8 @@ import { SheetComponent } from '../sheet';
       --wheel-highlight-background: var(--soft);
       margin: auto;
     }
-    .datetime-prefer-wheel {
+    .datetime-prefer-wheel,
+    .datetime-presentation-time {
       /* the kit fades into one fixed colour; a mask fades into that of any brand */
       --wheel-fade-background-rgb: none;
       mask-image: linear-gradient(
