@@ -34,8 +34,9 @@ test('a page shows hostile markup without running it, and keeps its CSS to itsel
       <a href="javascript:document.title = 'broken'">ссылка</a> <b class="close-window">уйти</b>`,
     custom_css: `.element .loud { color: rgb(200, 0, 0) } </style><script>document.title = 'broken'</script>`,
   };
+  await openApp(page, { at: '#/content/show/gone' });
+  await answer(page, 'Страница не найдена');
   await stand.answer('content-item', { patch: { item } });
-  await openApp(page);
   await fromMenu(page, 'О нас');
   await expect(page.getByRole('heading', { level: 1, name: '<i>О нас</i>' })).toBeVisible();
   await expect(page.getByText('Печём хлеб')).toHaveCSS('color', 'rgb(200, 0, 0)');

@@ -126,7 +126,11 @@ export class RootComponent extends InlineCssComponent {
   private initRouterEventsSub(): void {
     this.pages$.subscribe((address) => this.reportPage(address));
     this.router.events.subscribe((event) => {
-      if (event instanceof NavigationError) console.error(event.error);
+      if (!(event instanceof NavigationError)) return;
+      console.error(event.error);
+      // the app was opened on a page that fails: there is no earlier one to stay on
+      const isBlank = !this.router.lastSuccessfulNavigation();
+      if (isBlank && !event.url.startsWith('/main')) void this.router.navigateByUrl('/main', { replaceUrl: true });
     });
   }
 
