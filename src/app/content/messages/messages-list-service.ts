@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { MessagesService } from '../../core/messages';
 import { ApiService, type PushMessage } from '../../core/server';
-import { Latest } from '../zz-tmp';
+import { Latest } from '../../core/start';
 import { getLastMonthMessages, prepareMessages } from './message-list';
 
 const SHOWN_FIRST = 3;
