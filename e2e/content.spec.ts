@@ -5,7 +5,8 @@ import { logIn, nativeCalls, openApp } from './buyer';
 import { ANDROID, expect, test, type Stand } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
-const bodies = async (stand: Stand, endpoint: string) => (await stand.calls(endpoint)).map(({ body }) => body);
+const bodies = async (stand: Stand, endpoint: string) =>
+  (await stand.calls(endpoint)).map(({ body }) => body);
 
 async function fromMenu(page: Page, name: string): Promise<void> {
   await button(page, 'Открыть меню').click();
@@ -25,7 +26,10 @@ const tapFiveTimes = (page: Page, name: string) =>
     for (let tap = 0; tap < 5; tap++) element.click();
   });
 
-test('a page shows hostile markup without running it, and keeps its CSS to itself', async ({ page, stand }) => {
+test('a page shows hostile markup without running it, and keeps its CSS to itself', async ({
+  page,
+  stand,
+}) => {
   const item = {
     title: '<i>О нас</i>',
     images: null,
@@ -47,8 +51,11 @@ test('a page shows hostile markup without running it, and keeps its CSS to itsel
   expect(await page.title()).not.toBe('broken');
 });
 
-test("an article's script asks for a login, and its button leads on once it has run", async ({ page, stand }) => {
-  await stand.answer('mobile-trigger', { status: 500, times: 1 });
+test("an article's script asks for a login, and its button leads on once it has run", async ({
+  page,
+  stand,
+}) => {
+  await stand.refuse('mobile-trigger', 'Сбой', { times: 1 });
   await openApp(page);
   await fromMenu(page, 'Журнал');
   await button(page, /Угощение для читателей/).click();
@@ -90,7 +97,9 @@ test('a visit is rated with five photos, once, and shows among the ratings', asy
   await button(page, 'прикрепить файл').click();
   const chooser = page.waitForEvent('filechooser');
   await answer(page, 'Добавить', 'Выбрать изображение');
-  await (await chooser).setFiles({ name: 'notes.txt', mimeType: 'text/plain', buffer: Buffer.from('no picture') });
+  await (
+    await chooser
+  ).setFiles({ name: 'notes.txt', mimeType: 'text/plain', buffer: Buffer.from('no picture') });
   await expect.poll(() => stand.calls('upload-image')).toHaveLength(1);
   await expect(page.locator('.file-section')).toHaveCount(0);
   for (let count = 0; count < 5; count++) await page.locator('#feedbackFileInput').setInputFiles(photo);
@@ -101,7 +110,14 @@ test('a visit is rated with five photos, once, and shows among the ratings', asy
   await answer(page, 'Ваш отзыв принят.');
   const images = Array.from({ length: 5 }, () => expect.stringMatching(/^photo-/) as string);
   expect(await bodies(stand, 'send-brand-rating-with-image')).toEqual([
-    { type: 'restaurant', sale_point_id: 'baumana', purchase_id: null, rating: 3, message: 'Кофе остыл', images },
+    {
+      type: 'restaurant',
+      sale_point_id: 'baumana',
+      purchase_id: null,
+      rating: 3,
+      message: 'Кофе остыл',
+      images,
+    },
   ]);
   await fromMenu(page, 'Мои отзывы');
   await expect(page.getByRole('article').first()).toContainText(/Сдобрина на Баумана\s*3\s*Кофе остыл/);
@@ -114,11 +130,11 @@ test.describe('on a phone', () => {
     page,
     stand,
   }) => {
-    await stand.answer('push-notification-list', { status: 500, times: 1 });
-    await stand.answer('send-feedback-to-store', { status: 500 });
+    await stand.refuse('push-notification-list', 'Сбой', { times: 1 });
+    await stand.refuse('send-feedback-to-store', 'Сбой');
     await openApp(page, { as: DEMO_PHONE, phone: 'android' });
     await fromMenu(page, 'Сообщения');
-    await answer(page, 'Ошибка');
+    await answer(page, 'Сбой');
     await button(page, 'Попробовать снова').click();
     await expect(page.locator('app-message-item')).toHaveCount(3);
     expect(await bodies(stand, 'push-notifications-read')).toEqual([{ ids: ['message-1', 'message-2'] }]);
@@ -133,7 +149,9 @@ test.describe('on a phone', () => {
     expect(await nativeCalls(page, 'Camera', 'takePhoto')).toMatchObject([{ targetWidth: 640 }]);
     await button(page, 'Отправить').click();
     await answer(page, 'Ваш отзыв принят.');
-    const store = page.context().waitForEvent('request', (request) => request.url().includes('/store/apps/details'));
+    const store = page
+      .context()
+      .waitForEvent('request', (request) => request.url().includes('/store/apps/details'));
     await answer(page, 'оцените приложение в Play Market', 'Оценить');
     expect((await store).url()).toContain('id=example.sdobrina');
 
@@ -171,13 +189,22 @@ test.describe('far from the café', () => {
     await answer(page, 'Заявка успешно принята!');
 
     expect(await bodies(stand, 'sign-up')).toEqual([
-      { sign_up_at: '2026-3-5 11:00', salePointId: 'pushkina', service: 'Столик у окна', person: 2, comment: '' },
+      {
+        sign_up_at: '2026-3-5 11:00',
+        salePointId: 'pushkina',
+        service: 'Столик у окна',
+        person: 2,
+        comment: '',
+      },
     ]);
     await expect(page.locator('app-signup-choices')).toContainText(/не выбран.*05\.03\.2026.*10:00/);
   });
 });
 
-test('a buyer who refuses messages is asked at every start, until they allow them', async ({ page, stand }) => {
+test('a buyer who refuses messages is asked at every start, until they allow them', async ({
+  page,
+  stand,
+}) => {
   await stand.answer('buyer-info', { patch: { is_refused_receive_messages: true } });
   await stand.refuse('buyer-update', 'Попробуйте ещё раз', { times: 1 });
   const sheet = page.locator('app-accept-notifications-modal');

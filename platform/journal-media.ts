@@ -37,7 +37,9 @@ export function addJournalMedia(app: Hono<Env>): void {
     const recipe = content.recipes.find(({ id }) => id === c.req.param('id'));
     if (!recipe) return c.notFound();
     const { type, data } = await scaledPicture('400x400', recipe.picture);
-    const lines = recipe.ingredients.map((line, at) => html`<text x="24" y="${132 + at * 26}">${line}</text>`);
+    const lines = recipe.ingredients.map(
+      (line, at) => html`<text x="24" y="${132 + at * 26}">${line}</text>`,
+    );
     const card = await html`<svg
       xmlns="http://www.w3.org/2000/svg"
       width="480"

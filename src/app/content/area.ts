@@ -9,17 +9,24 @@ export const CONTENT_AREA: Area = {
     {
       path: 'content/list/:id',
       loadComponent: () => import('./category/content-list-component').then((m) => m.ContentListComponent),
-      resolve: resolvedBy(() => import('./category/content-category-resolver').then((m) => m.ContentCategoryResolver)),
+      resolve: resolvedBy(() =>
+        import('./category/content-category-resolver').then((m) => m.ContentCategoryResolver),
+      ),
     },
     {
       path: 'content/show/:id',
       loadComponent: () => import('./item-page/content-show-component').then((m) => m.ContentShowComponent),
-      resolve: resolvedBy(() => import('./item-page/content-item-resolver').then((m) => m.ContentItemResolver)),
+      resolve: resolvedBy(() =>
+        import('./item-page/content-item-resolver').then((m) => m.ContentItemResolver),
+      ),
     },
     {
       path: 'feedback/list',
-      loadComponent: () => import('./rating-history/feedback-list-component').then((m) => m.FeedbackListComponent),
-      resolve: resolvedBy(() => import('./rating-history/feedback-list-resolver').then((m) => m.FeedbackListResolver)),
+      loadComponent: () =>
+        import('./rating-history/feedback-list-component').then((m) => m.FeedbackListComponent),
+      resolve: resolvedBy(() =>
+        import('./rating-history/feedback-list-resolver').then((m) => m.FeedbackListResolver),
+      ),
     },
     {
       path: 'recipes/list',
@@ -34,7 +41,9 @@ export const CONTENT_AREA: Area = {
   ],
   sheets: {
     AcceptNotificationsModalComponent: () =>
-      import('./consent/accept-notifications-modal-component').then((m) => m.AcceptNotificationsModalComponent),
+      import('./consent/accept-notifications-modal-component').then(
+        (m) => m.AcceptNotificationsModalComponent,
+      ),
     ContentShowModal: contentSheet,
     // for a gift that opens over a content sheet, whose name is taken by then
     DefaultContentModalComponent: contentSheet,
@@ -42,7 +51,8 @@ export const CONTENT_AREA: Area = {
     MessagesListModal: () => import('./messages/messages-list-modal').then((m) => m.MessagesListModal),
     OrderListModal: () => import('./feedback/order-list-modal').then((m) => m.OrderListModal),
     SignupModal: () => import('./sign-up/signup-modal').then((m) => m.SignupModal),
-    SignupServiceListModal: () => import('./sign-up/signup-service-list-modal').then((m) => m.SignupServiceListModal),
+    SignupServiceListModal: () =>
+      import('./sign-up/signup-service-list-modal').then((m) => m.SignupServiceListModal),
   },
   hooks: {
     askToAcceptMessages: () => consent().then((m) => m.askToAcceptMessages),

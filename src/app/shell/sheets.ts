@@ -24,7 +24,10 @@ declare module '../core/modals' {
   interface Sheets {
     CitiesListPage: Sheet;
     /** Answers when a tap in it has led away: the sheets under it go too. */
-    ContentShowModal: Sheet<{ itemId?: string; closeAll?: boolean; celvaroDisableImg?: boolean }, 'isActionAndCloseModals'>;
+    ContentShowModal: Sheet<
+      { itemId?: string; closeAll?: boolean; celvaroDisableImg?: boolean },
+      'isActionAndCloseModals'
+    >;
     CrossModal: Sheet;
     FeedbackAddModal: Sheet<{ orderFromPurchase?: string }, 'success'>;
     LoginConfirmPage: Sheet<CodeToConfirm | { vkIdAuthPayload: VkIdAuthPayload }, LoginCloseResult>;

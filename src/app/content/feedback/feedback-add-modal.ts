@@ -22,7 +22,13 @@ const PLEASED_FROM = 4;
 @trackVisit('feedback-add-modal')
 @Component({
   selector: 'app-feedback-add',
-  imports: [FeedbackPhotosComponent, FeedbackSubjectComponent, RatingStarsComponent, SheetComponent, VarTextPipe],
+  imports: [
+    FeedbackPhotosComponent,
+    FeedbackSubjectComponent,
+    RatingStarsComponent,
+    SheetComponent,
+    VarTextPipe,
+  ],
   providers: [FeedbackPhotosService, FeedbackSubjectService],
   templateUrl: './feedback-add-modal.html',
   styleUrl: './feedback-add-modal.css',

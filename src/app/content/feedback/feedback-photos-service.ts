@@ -24,7 +24,6 @@ export class FeedbackPhotosService {
 
   private readonly slots = signal<readonly (Photo | null)[]>(Array.from({ length: SLOTS }, () => null));
   private readonly uploads = new Map<Photo, Promise<void>>();
-  private isChoosing = false;
 
   readonly images = this.slots.asReadonly();
 
@@ -34,22 +33,18 @@ export class FeedbackPhotosService {
 
   /** A browser has no camera to offer, and its library is the file chooser, which hands its file to `add`. */
   async onAddPhotoClick(openFileChooser: () => void): Promise<void> {
-    if (this.isChoosing) return;
-    this.isChoosing = true;
+    if (!this.slots().includes(null)) return this.sayFull();
     const isPhone = this.platform.isNativePlatform();
-    await (this.slots().includes(null)
-      ? this.alerts.choose({
-          header: this.text('header'),
-          firstText: this.text('chooseImg'),
-          secondText: this.text('takePhoto'),
-          firstFunction: isPhone ? () => this.addFromPhone(this.camera.chooseFromGallery()) : openFileChooser,
-          secondFunction: isPhone ? () => this.addFromPhone(this.camera.takePhoto()) : undefined,
-          firstStyle: 'my-custom-class-gallery',
-          secondStyle: 'my-custom-class-camera',
-          thirdStyle: 'my-custom-class-back-button',
-        })
-      : this.sayFull());
-    this.isChoosing = false;
+    await this.alerts.choose({
+      header: this.text('header'),
+      firstText: this.text('chooseImg'),
+      secondText: this.text('takePhoto'),
+      firstFunction: isPhone ? () => this.addFromPhone(this.camera.chooseFromGallery()) : openFileChooser,
+      secondFunction: isPhone ? () => this.addFromPhone(this.camera.takePhoto()) : undefined,
+      firstStyle: 'my-custom-class-gallery',
+      secondStyle: 'my-custom-class-camera',
+      thirdStyle: 'my-custom-class-back-button',
+    });
   }
 
   add(picture: Blob): void {
@@ -94,8 +89,8 @@ export class FeedbackPhotosService {
     }
   }
 
-  private sayFull(): Promise<true> {
-    return this.alerts.alert('', this.text('maxPhotoError'));
+  private async sayFull(): Promise<void> {
+    await this.alerts.alert('', this.text('maxPhotoError'));
   }
 
   private text(name: string): string {

@@ -43,7 +43,10 @@ describe('what a rating is about', () => {
     const { subject, purchaseList } = setUp();
     purchaseList.mockRejectedValueOnce(new Error('offline'));
     await Promise.all([subject.uploadOrderTypes(), subject.selectAddress()]);
-    expect([subject.orderSelected.delivery(), subject.orderSelected.takeAway()?.id]).toEqual([null, 'take-away']);
+    expect([subject.orderSelected.delivery(), subject.orderSelected.takeAway()?.id]).toEqual([
+      null,
+      'take-away',
+    ]);
     expect([subject.loading(), subject.takeForSending().salePointId]).toEqual([false, 'own choice']);
   });
 

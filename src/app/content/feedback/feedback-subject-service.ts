@@ -39,20 +39,25 @@ export class FeedbackSubjectService {
 
   async selectAddress(): Promise<void> {
     const inputs = { currentSalePointId: this.salePointSelected()?.id ?? null };
-    const point = answerOf(await this.modals.openModal('SalePointListModal', { cssClass: 'auto-height' }, inputs));
+    const point = answerOf(
+      await this.modals.openModal('SalePointListModal', { cssClass: 'auto-height' }, inputs),
+    );
     if (point) this.salePointSelected.set(point);
   }
 
   async selectOrder(type: OrderFeedbackType): Promise<void> {
     const inputs = { isDelivery: type === 'delivery' };
-    const order = answerOf(await this.modals.openModal('OrderListModal', { cssClass: 'auto-height' }, inputs));
+    const order = answerOf(
+      await this.modals.openModal('OrderListModal', { cssClass: 'auto-height' }, inputs),
+    );
     if (order) this.orderSelected[type].set(order);
   }
 
   /** The fields of the request. Rating an order gives up the choice of a sale point. */
   takeForSending(): Pick<BrandRatingRequest, 'type' | 'salePointId' | 'orderId'> {
     const type = this.currentFeedbackType();
-    if (type === 'restaurant') return { type, salePointId: this.salePointSelected()?.id ?? null, orderId: null };
+    if (type === 'restaurant')
+      return { type, salePointId: this.salePointSelected()?.id ?? null, orderId: null };
     this.salePointSelected.set(null);
     return { type, salePointId: null, orderId: this.orderSelected[type]()?.id ?? null };
   }

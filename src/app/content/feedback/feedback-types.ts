@@ -5,7 +5,10 @@ export type FeedbackType = 'restaurant' | OrderFeedbackType;
 
 type Shop = Pick<
   ShopSettingsStore,
-  'is_individual_delivery_payment' | 'delivery_payment_groups' | 'is_take_away_enabled' | 'is_delivery_enabled'
+  | 'is_individual_delivery_payment'
+  | 'delivery_payment_groups'
+  | 'is_take_away_enabled'
+  | 'is_delivery_enabled'
 >;
 
 /** What a guest of this shop can rate, in the order of the tabs. */

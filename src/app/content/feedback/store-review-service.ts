@@ -19,7 +19,11 @@ export class StoreReviewService {
 
   async invite(): Promise<void> {
     const { name, page, query } = this.platform.isIos
-      ? { name: 'Apple Store', page: appStorePage(this.settings.apple_store_id), query: '?action=write-review' }
+      ? {
+          name: 'Apple Store',
+          page: appStorePage(this.settings.apple_store_id),
+          query: '?action=write-review',
+        }
       : { name: 'Play Market', page: googlePlayPage(this.settings.google_play_id), query: '' };
     if (!page) return;
     const agrees = await this.alerts.confirm({

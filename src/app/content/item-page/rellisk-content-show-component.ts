@@ -22,7 +22,6 @@ import { ContentShowBody } from './content-show-body';
 export class RelliskContentShowComponent extends ContentShowBody {
   private readonly links = inject(LinkActionsService);
 
-
   protected onCustomContentClick(tap: Event): Promise<void> {
     return this.links.onRelliskContent(tap);
   }

@@ -87,7 +87,8 @@ export class ContentShowModal implements OnInit {
   private async runScript({ button_script_action_id, button_action }: ContentItem): Promise<boolean> {
     if (!button_script_action_id || !(await this.auth.suggestLoginIfUnlogged())) return true;
     const hasRun = await this.state.sendButtonActionTrigger(button_script_action_id, this.destroyRef);
-    if (hasRun && button_action === NavigationActionCode.HOME_AND_RELOAD) this.state.resetCache(this.itemId());
+    if (hasRun && button_action === NavigationActionCode.HOME_AND_RELOAD)
+      this.state.resetCache(this.itemId());
     return hasRun;
   }
 }

@@ -20,14 +20,18 @@ export function getLastMonthMessages(list: readonly PushMessage[], now = new Dat
 
 /** "5 марта 2025 г." */
 export function formatDateAsWord(date: string): string {
-  return readServerDate(date)?.toLocaleDateString('ru', { year: 'numeric', month: 'long', day: 'numeric' }) ?? '';
+  return (
+    readServerDate(date)?.toLocaleDateString('ru', { year: 'numeric', month: 'long', day: 'numeric' }) ?? ''
+  );
 }
 
 /** The photos come as JSON text; what can't be read is no photo. */
 export function readPhotos(images: PushMessage['images']): { src: string; width: number; height: number }[] {
   try {
     const photos = JSON.parse(images ?? '') as { src?: string; width?: number; height?: number }[];
-    return photos.flatMap(({ src, width, height }) => (src ? { src, width: width ?? 0, height: height ?? 0 } : []));
+    return photos.flatMap(({ src, width, height }) =>
+      src ? { src, width: width ?? 0, height: height ?? 0 } : [],
+    );
   } catch {
     return [];
   }

@@ -34,8 +34,8 @@ describe('the list of messages', () => {
       message('a', '2025-03-30 18:00:00'),
       message('b', '2025-03-20 12:00:00'),
       message('c', '2025-03-30T09:00:00'),
-      message('just inside', '2025-03-03 12:00:01'),
-      message('just outside', '2025-03-03 12:00:00'),
+      message('just inside', '2025-03-03 12:00:02'),
+      message('just outside', '2025-03-03 12:00:01'),
       message('undated', null),
     ]);
     expect([ids(), messages.hasPrevious()]).toEqual([['a', 'c', 'b'], true]);

@@ -24,7 +24,9 @@ export class MessagesListService {
   readonly shown = computed(() =>
     this.showsLastMonth() ? this.lastMonthMessages() : this.all().slice(0, SHOWN_FIRST),
   );
-  readonly hasPrevious = computed(() => !this.showsLastMonth() && this.lastMonthMessages().length > SHOWN_FIRST);
+  readonly hasPrevious = computed(
+    () => !this.showsLastMonth() && this.lastMonthMessages().length > SHOWN_FIRST,
+  );
 
   async loadData(): Promise<void> {
     const isLatest = this.latest.begin();

@@ -14,7 +14,12 @@ import type { RecipesListTarget } from './recipes-list-resolver';
         @for (recipe of data.list(); track $index) {
           <div id="recipe-page-item" class="recipe-container">
             @if (recipe.card_image) {
-              <img class="recipe-img" loading="lazy" [alt]="'Рецепт ' + ($index + 1)" [src]="recipe.card_image" />
+              <img
+                class="recipe-img"
+                loading="lazy"
+                [alt]="'Рецепт ' + ($index + 1)"
+                [src]="recipe.card_image"
+              />
             }
           </div>
         }

@@ -28,7 +28,7 @@ import { PAGE_TEXTS } from './signup-texts';
         </div>
       </app-signup-choices>
       <footer footer class="foot">
-        <button type="button" class="button main" [disabled]="form.isSubmitting()" (click)="form.submit()">
+        <button type="button" class="button main" [disabled]="form.isBusy()" (click)="form.submit()">
           <i class="app-icon-edit" style="--size: 20px" aria-hidden="true"></i>
           {{ 'signUp.submitLabel' | var_text }}
         </button>

@@ -25,14 +25,15 @@ export class SignupForm {
   readonly serviceSelected = signal<string | null>(null);
   readonly comment = signal('');
   readonly person = signal<number | null>(null);
-  /** From the tap on the button to the server's answer. */
-  readonly isSubmitting = signal(false);
+  readonly isBusy = signal(false);
 
   constructor(readonly rules: SignupRules) {}
 
   async selectAddress(): Promise<void> {
     const inputs = { currentSalePointId: this.salePointSelected()?.id ?? null };
-    const point = answerOf(await this.modals.openModal('SalePointListModal', { cssClass: 'auto-height' }, inputs));
+    const point = answerOf(
+      await this.modals.openModal('SalePointListModal', { cssClass: 'auto-height' }, inputs),
+    );
     if (point) this.salePointSelected.set(point);
   }
 
@@ -63,14 +64,22 @@ export class SignupForm {
   }
 
   async submit(): Promise<void> {
-    if (this.isSubmitting()) return;
-    this.isSubmitting.set(true);
+    if (this.isBusy()) return;
     if (this.rules.isAddressRequired && !this.salePointSelected()) {
-      await this.alerts.error(this.text('addressRequired'));
-    } else if (await this.alerts.confirm({ header: this.text('questionHeader'), message: this.text('question') })) {
-      await this.send();
+      return this.whileBusy(this.alerts.error(this.text('addressRequired')));
     }
-    this.isSubmitting.set(false);
+    // not busy during the question: the phone's back button takes it away without an answer
+    const isSure = await this.alerts.confirm({
+      header: this.text('questionHeader'),
+      message: this.text('question'),
+    });
+    if (isSure) await this.whileBusy(this.send());
+  }
+
+  private async whileBusy(work: Promise<unknown>): Promise<void> {
+    this.isBusy.set(true);
+    await work;
+    this.isBusy.set(false);
   }
 
   private async send(): Promise<void> {

@@ -38,7 +38,7 @@ import { SHEET_TEXTS } from './signup-texts';
           ></textarea>
         </app-field>
       </app-signup-choices>
-      <button footer type="button" class="button main" [disabled]="form.isSubmitting()" (click)="form.submit()">
+      <button footer type="button" class="button main" [disabled]="form.isBusy()" (click)="form.submit()">
         {{ 'reservation.button.text' | var_text }}
       </button>
     </app-sheet>

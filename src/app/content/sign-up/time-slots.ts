@@ -44,7 +44,12 @@ export function getMinutesOptions(step: number | null | undefined): number[] {
  * lies in that hour; later it lies about an hour ahead. Either way it keeps to the minute that the clock has reached:
  * with hours from 10, 09:20 gives 10:30.
  */
-export function getNearestDate(hours: number[], offeredMinutes: number[], now: string, earliest: string): Slot {
+export function getNearestDate(
+  hours: number[],
+  offeredMinutes: number[],
+  now: string,
+  earliest: string,
+): Slot {
   const minutes = offeredMinutes.length ? offeredMinutes : QUARTERS;
   const slot = (date: string, hour: number, minute = minutes[0]) => ({
     date,

@@ -8,7 +8,6 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { loadMoreIcons } from '../../core/images';
-import { MenuController } from '../../core/kit';
 import { ImageService } from '../../core/images';
 import { PlatformService } from '../../core/platform';
 import type { MenuItem } from '../../core/server';
@@ -36,7 +35,7 @@ export class LeftMenuComponent {
   private readonly styles = inject(StyleStateService);
   private readonly images = inject(ImageService);
   private readonly platform = inject(PlatformService);
-  private readonly kit = inject(MenuController);
+  private readonly menu = inject(LeftMenuService);
   private readonly actions = inject(NavigationActionService);
 
   protected readonly menus = inject(NavigationStateService);
@@ -53,12 +52,11 @@ export class LeftMenuComponent {
 
   constructor() {
     loadMoreIcons();
-    const menu = inject(LeftMenuService);
-    afterNextRender(() => menu.setDrawn());
+    afterNextRender(() => this.menu.setDrawn());
   }
 
   protected async open({ action, action_param, title }: MenuItem): Promise<void> {
-    await this.kit.close('left');
+    await this.menu.close();
     if (this.platform.isIos) await new Promise((resolve) => setTimeout(resolve, IOS_PAUSE_MS));
     this.actions.doAction({ action, action_param, title });
   }

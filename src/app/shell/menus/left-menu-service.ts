@@ -6,6 +6,7 @@ import { FIRST_SCREEN } from '../start/first-screen';
 @Injectable({ providedIn: 'root' })
 export class LeftMenuService {
   private readonly kit = inject(MenuController);
+  private opening?: Promise<boolean>;
   private resolveDrawn!: () => void;
   private readonly drawn = new Promise<void>((resolve) => (this.resolveDrawn = resolve));
 
@@ -18,7 +19,13 @@ export class LeftMenuService {
   async open(): Promise<void> {
     this.isDue.set(true);
     await this.drawn;
-    await this.kit.open('left');
+    await (this.opening = this.kit.open('left'));
+  }
+
+  /** The kit would not close a menu that is still sliding in. */
+  async close(): Promise<void> {
+    await this.opening;
+    await this.kit.close('left');
   }
 
   setDrawn(): void {

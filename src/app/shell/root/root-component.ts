@@ -130,7 +130,8 @@ export class RootComponent extends InlineCssComponent {
       console.error(event.error);
       // the app was opened on a page that fails: there is no earlier one to stay on
       const isBlank = !this.router.lastSuccessfulNavigation();
-      if (isBlank && !event.url.startsWith('/main')) void this.router.navigateByUrl('/main', { replaceUrl: true });
+      if (isBlank && !event.url.startsWith('/main'))
+        void this.router.navigateByUrl('/main', { replaceUrl: true });
     });
   }
 
