@@ -21,7 +21,7 @@ async function answer(page: Page, text: string, name = 'OK'): Promise<void> {
 }
 
 /** Before the screen has had time to answer the first. */
-const tapFiveTimes = (page: Page, name: string) =>
+const tapFiveTimes = (page: Page, name: string | RegExp) =>
   button(page, name).evaluate((element: HTMLElement) => {
     for (let tap = 0; tap < 5; tap++) element.click();
   });
@@ -89,7 +89,7 @@ test("a brand's menu leads to its sub-menu, whose items open without pictures, a
 test('a visit is rated with five photos, once, and shows among the ratings', async ({ page, stand }) => {
   await openApp(page, { as: DEMO_PHONE });
   await fromMenu(page, 'Оставить отзыв');
-  await expect(button(page, 'Сдобрина на Баумана')).toBeVisible();
+  await expect(page.locator('#feedback-choose-sale-point')).toHaveText('Сдобрина на Баумана');
   await page.getByRole('radio', { name: '3 из 5' }).check();
   await page.getByRole('textbox', { name: 'Ваш отзыв' }).fill('Кофе остыл');
 
@@ -108,7 +108,7 @@ test('a visit is rated with five photos, once, and shows among the ratings', asy
 
   await tapFiveTimes(page, 'Отправить');
   await answer(page, 'Ваш отзыв принят.');
-  const images = Array.from({ length: 5 }, () => expect.stringMatching(/^photo-/) as string);
+  const images = Array.from({ length: 5 }, () => expect.stringMatching(/^photo-/));
   expect(await bodies(stand, 'send-brand-rating-with-image')).toEqual([
     {
       type: 'restaurant',
@@ -172,10 +172,10 @@ test.describe('far from the café', () => {
     await page.clock.install({ time: '2026-03-04T22:40:00-08:00' });
     await openApp(page, { as: DEMO_PHONE });
     await fromMenu(page, 'Столик и мастер-классы');
-    await button(page, 'Забронировать').click();
+    await button(page, /^Забронировать$/).click();
     await answer(page, 'Поле "Адрес" обязательно');
     await button(page, /Адрес\/Заведение/).click();
-    await page.getByText('Сдобрина на Пушкина').last().click();
+    await page.locator('ion-modal').getByText('Сдобрина на Пушкина').click();
     await button(page, /Услуга/).click();
     await button(page, /^Столик у окна/).click();
     await button(page, /Время/).click();
@@ -184,7 +184,7 @@ test.describe('far from the café', () => {
     await button(page, 'Выбрать').click();
     await page.getByRole('textbox', { name: 'Количество персон' }).fill('2');
     await expect(button(page, /Время/)).toContainText('11:00');
-    await tapFiveTimes(page, 'Забронировать');
+    await tapFiveTimes(page, /^Забронировать$/);
     await answer(page, 'Подтверждаете?', 'Да');
     await answer(page, 'Заявка успешно принята!');
 

@@ -24,7 +24,7 @@ export class MessageItemComponent {
 
   private readonly actions = inject(NavigationActionService);
   private readonly images = inject(ImageService);
-  private readonly library = inject(LibraryFunctionService);
+  private readonly sizes = inject(LibraryFunctionService);
   private readonly platform = inject(PlatformService);
 
   protected readonly showFullImg = signal(false);
@@ -35,7 +35,7 @@ export class MessageItemComponent {
   );
   protected readonly photos = computed(() =>
     readPhotos(this.message().images).map(({ src, width, height }) => {
-      const size = this.showFullImg() ? { width, height } : this.library.getCorrectgabarites(width, height);
+      const size = this.showFullImg() ? { width, height } : this.sizes.getCorrectgabarites(width, height);
       return this.images.resizeCover({ ...size, url: src });
     }),
   );
