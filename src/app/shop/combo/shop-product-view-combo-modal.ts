@@ -67,8 +67,7 @@ export class ShopProductViewComboModal implements OnInit {
   }
 
   protected addToCart(): void {
-    // What the cart refers to is frozen in the store; the catalogue keeps its own record.
-    const product = structuredClone(this.product());
+    const product = this.product();
     this.removeComboFromCart(product);
     this.cart.add({ product, kit: toCartKit(this.chosenKit()) });
     void this.cart.remoteCalcCart();

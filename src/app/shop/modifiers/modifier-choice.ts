@@ -7,7 +7,7 @@ import {
 } from './offered-modifiers';
 
 /** By modifier id, 0 for one that is not chosen. */
-export type Quantities = Record<string, number>;
+type Quantities = Record<string, number>;
 
 export interface ModifierChoice {
   single: Quantities;

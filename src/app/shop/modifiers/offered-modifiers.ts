@@ -2,7 +2,7 @@ import type { CartProductRecord } from '../../core/order-records';
 import type { ModifierInfo } from '../../core/product';
 import type { ModifierAmounts, ProductModifier, ProductModifierGroup } from '../../core/server';
 
-export interface Range {
+interface Range {
   minAmount: number;
   maxAmount: number;
 }

@@ -11,7 +11,7 @@ import { kitGroupsOf, toCartKit, withRequiredItems } from '../kits/kit-choice';
 import { stepsBetween } from './product-count';
 
 /** A product as the guest wants it in the cart. */
-export interface ChosenProduct {
+interface ChosenProduct {
   product: CartProductRecord;
   count: number;
   modifiers: CartModifiers;
@@ -48,7 +48,7 @@ export class ProductToCartService {
     if (!found) return undefined;
     const groups = kitGroupsOf(found);
     this.cart.handleAddItem({
-      product: this.products.getProduct(structuredClone(found)).product,
+      product: this.products.getProduct(found).product,
       kit: groups.length ? toCartKit(withRequiredItems(groups)) : undefined,
     });
     void this.cart.remoteCalcCart(true);

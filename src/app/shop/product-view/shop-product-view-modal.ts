@@ -71,7 +71,7 @@ export class ShopProductViewModal implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   protected readonly shop = inject(ShopSettingsStore);
 
-  /** A copy, for the cart to keep; nothing while the product is looked up. */
+  /** Nothing while the product is looked up. */
   protected readonly shown = signal<CartProductRecord | undefined>(undefined);
   protected readonly selectedModifiers = signal<CartModifiers>({});
   protected readonly selectedKitGroups = signal<KitChoice>({});
@@ -113,7 +113,7 @@ export class ShopProductViewModal implements OnInit {
   }
 
   private show(product: CartProductRecord): void {
-    this.shown.set(structuredClone(product));
+    this.shown.set(product);
     void this.metrica.openProductCard(product.id, product.name);
     if (!this.auth.isLogged() || this.fromKit()) return;
     // A failure has been shown to the guest, and the sheet serves without them.
