@@ -13,6 +13,7 @@ export const StoredKeys = {
   isClientBuyerLogin: { prefixed: true, holds: 'flag', onLogout: 'keep' }, // as "false"
   isFirstEnter: { prefixed: true, holds: 'flag', onLogout: 'keep' },
   cart: { prefixed: true, holds: 'json', onLogout: 'remove' },
+  openPayment: { prefixed: true, holds: 'json', onLogout: 'remove' },
   last_order_payment_type: { prefixed: true, holds: 'text', onLogout: 'remove' },
   lastDeliveryAddresses: { prefixed: true, holds: 'json', onLogout: 'remove' },
   lastSalePoints: { prefixed: true, holds: 'json', onLogout: 'remove' },
@@ -55,6 +56,7 @@ export const behind = (prefix: string, key: string) => (prefix + key) as Prefixe
 /** The keys that the settings service holds in memory. */
 export const AutoloadKeys = [
   'cart',
+  'openPayment',
   'last_order_payment_type',
   'token',
   'isClientBuyerLogin',

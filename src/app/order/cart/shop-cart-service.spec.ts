@@ -1,5 +1,6 @@
 import { effect } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { holdClock } from '../../../testing';
 import {
   leaveApp,
   OPEN_SALE_POINT,
@@ -19,7 +20,9 @@ import {
   OrderSalePointStateService,
   OrderTypeStateService,
 } from '../params';
-import { TABLE_POPOVERS } from '../placing';
+import { AcquiringCardPaymentService } from '../placing';
+import { OrderPayment } from '../placing/order-payment';
+import { PopoverCtrlService } from '../popovers';
 import type { CartProducts } from './cart';
 import { ShopCartService } from './shop-cart-service';
 
@@ -385,10 +388,68 @@ describe('placing an order', () => {
     expect([said, opened.at(-1), cart.countProduct('tea')]).toEqual([[], 'ShopOrderResultModal', 0]);
   });
 
+  it('believes the poll that has seen the money, whatever the server says later, and stops it there', async () => {
+    const statuses = [0, { status: 1 }, { status: 3 }, { status: 4 }];
+    const ShopPaymentModal = async () => {
+      const clock = holdClock('2025-12-26T12:00');
+      get(AcquiringCardPaymentService).createSuccessPaymentSubscription('p1');
+      await clock.pass(20_000);
+      vi.useRealTimers();
+    };
+    const { cart, get, said, asked } = await startWithCart({
+      replies: { 'shop-place-order': paysOnline, 'acquiring-payment-status': () => statuses.shift()! },
+      sheets: { ShopPaymentModal },
+    });
+    expect([await cart.placeOrder(true), said, asked('acquiring-payment-status').length]).toEqual([true, [], 3]);
+  });
+
+  it.each<[string, object | number, number, number, number]>([
+    ['has been paid meanwhile', { status: 2 }, 0, 0, 0],
+    ['is still not paid', { status: 1 }, 1, 0, 0],
+    ['is unknown to the server', { success: false }, 1, 0, 0],
+    ['cannot be asked for', 0, 0, 1, 2.5],
+  ])('looks before a second try at a payment that %s', async (_case, status, orders, alerts, left) => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+    const { cart, server, said, asked } = await startWithCart({ replies });
+    await cart.placeOrder(true);
+    Object.assign(server.replies, { 'shop-place-order': placed, 'acquiring-payment-status': status });
+    const clock = holdClock('2025-12-26T12:00');
+    await Promise.all([cart.placeOrder(true), clock.pass(5000)]);
+    expect([asked('shop-place-order').length - 1, said.length - 1, cart.countProduct('tea')]).toEqual([orders, alerts, left]);
+  });
+
+  it('shows at the next start, once, an order that was paid while the app was closed', async () => {
+    const sheets = { ShopPaymentModal: () => new Promise(() => undefined) };
+    const before = await startWithCart({ replies: { 'shop-place-order': paysOnline }, sheets });
+    void before.cart.placeOrder(true);
+    await vi.waitFor(() => expect(before.opened).toContain('ShopPaymentModal'));
+
+    const { cart, get, openModal, server } = await restart({ replies: { 'acquiring-payment-status': { status: 2 } } });
+    expect(cart.countProduct('tea')).toBe(2.5);
+    await Promise.all([get(OrderPayment).settleOpenPayment(), cart.placeOrder(true)]);
+    expect(await get(OrderPayment).settleOpenPayment()).toBe(false);
+    expect(openModal.mock.calls.map(([, , inputs]) => inputs)).toMatchObject([
+      { orderType: { code: 20 }, result: { order_code: 'A-1', shipping_date: new Date('2025-05-07T14:30') } },
+    ]);
+    expect(server.calls.map(({ endpoint }) => endpoint)).not.toContain('shop-place-order');
+    expect(cart.countProduct('tea')).toBe(0);
+  });
+
+  it.each([
+    [2, 'o1'],
+    [4, ''],
+  ])('after the payment status %i the open order of a table is "%s"', async (status, orderId) => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status } };
+    const { cart, get } = await startWithCart({ replies });
+    get(OrderStateService).setDeskNumber('7');
+    await cart.placeOrder(true);
+    expect(get(OrderStateService).getOrderId()).toBe(orderId);
+  });
+
   it('adds to the open order of a table, once the buyer has confirmed', async () => {
     let confirms = false;
-    const popovers = { submitCart: async () => confirms, acceptedOrder: async () => undefined };
-    TestBed.configureTestingModule({ providers: [{ provide: TABLE_POPOVERS, useValue: popovers }] });
+    const popovers = { createPopover: async () => ({ data: confirms }) };
+    TestBed.configureTestingModule({ providers: [{ provide: PopoverCtrlService, useValue: popovers }] });
     const { cart, get, asked, went } = await startWithCart({
       shop: { ...OPEN_SHOP, is_add_order_allow: true },
       replies: { 'get-state': { type: 'in_institution' } },

@@ -63,12 +63,12 @@ export class ShopCartService {
 
   private readonly placing = inject(OrderPlacing);
   readonly placeOrder = this.placing.placeOrder.bind(this.placing);
-  readonly setOrderIdToState = this.placing.setOrderIdToState.bind(this.placing);
 
   private readonly payment = inject(OrderPayment);
   readonly processContinuePayment = this.payment.processContinuePayment.bind(this.payment);
 
   private readonly ending = inject(OrderEnding);
+  readonly setOrderIdToState = this.ending.setOrderIdToState.bind(this.ending);
   readonly finishOrderProcessing = this.ending.finishOrderProcessing.bind(this.ending);
   readonly deleteOrderValue = this.ending.deleteOrderValue.bind(this.ending);
 }

@@ -25,6 +25,11 @@ export class OrderEnding {
     return !!deskNumber && isAddOrderAllow;
   }
 
+  /** At a table the next cart is added to this order. */
+  setOrderIdToState(orderId: string): void {
+    if (this.orderState.getOrderState().deskNumber) this.orderState.setOrderId(orderId);
+  }
+
   /** At a table no result is shown. */
   async finishOrderProcessing(
     orderType: OrderType | null,

@@ -1,17 +1,22 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
-import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
-import { type ApiReply, ApiService } from '../../core/server';
+import { type ApiReply, ApiService, type ConnectionWarning } from '../../core/server';
+import { CacheId, CacheStateService } from '../../core/start';
+import { OrderStateService } from '../../core/store';
 import { LocalCart } from '../cart/local-cart';
 import { SavedCart } from '../cart/saved-cart';
 import { CartStateService } from '../params/cart-state-service';
+import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
+import { type OpenPayment, OpenPaymentStore } from './open-payment-store';
 import { OrderEnding } from './order-ending';
 import { OrderReports } from './order-reports';
 import { type PlacedOrder, quietly } from './placed-order';
 
-const PAYMENT_FAILED_STATUSES = [1, 4];
+/** Every other status counts as paid. */
+const NOT_PAID_YET = 1;
+const REFUSED = 4;
 const PAYMENT_FAILED_TEXT = 'Возникла ошибка при оплате заказа.<br>Попробуйте еще раз.';
 const STATUS_TRIES = 3;
 const STATUS_PAUSE_MS = 1000;
@@ -21,37 +26,58 @@ const STATUS_PAUSE_MS = 1000;
 export class OrderPayment {
   private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
-  private readonly modals = inject(ModalCtrlService);
+  private readonly cache = inject(CacheStateService);
   private readonly nav = inject(NavService);
+  private readonly orderState = inject(OrderStateService);
   private readonly cart = inject(LocalCart);
   private readonly saved = inject(SavedCart);
   private readonly cartState = inject(CartStateService);
+  private readonly poll = inject(AcquiringCardPaymentService);
+  private readonly open = inject(OpenPaymentStore);
   private readonly ending = inject(OrderEnding);
   private readonly reports = inject(OrderReports);
+  private settling?: Promise<boolean>;
 
   /** Shows the payment page, then asks the server how it went. True when the order is paid. */
   async processContinuePayment(orderType: OrderType | null, order: PlacedOrder): Promise<boolean> {
-    let status: number;
+    const payment = { order, typeCode: orderType?.code, deskNumber: this.deskNumber };
+    this.open.keep(payment);
     try {
-      await this.nav.openModal(
-        'ShopPaymentModal',
-        { canDismiss: () => Promise.resolve(this.modals.getIsCanDismissValue()) },
-        { url: order.payment_url, paymentId: order.payment_id },
-      );
-      status = await this.askPaymentStatus(order.payment_id ?? '');
+      await this.nav.openModal('ShopPaymentModal', {}, { url: order.payment_url, paymentId: order.payment_id });
+      if (await this.finishIfPaid(payment)) return true;
     } catch (error) {
-      console.warn('catch error ', (error as ApiReply).error_description ?? error);
-      await this.alerts.error(PAYMENT_FAILED_TEXT);
-      return false;
+      console.warn('catch error ', (error as ApiReply | null)?.error_description ?? error);
     }
-    if (PAYMENT_FAILED_STATUSES.includes(status)) {
-      await this.alerts.error(PAYMENT_FAILED_TEXT);
-      return false;
-    }
+    await this.alerts.error(PAYMENT_FAILED_TEXT);
+    return false;
+  }
+
+  /**
+   * Finishes an earlier order if it has been paid since the app last looked, and answers whether it has. Fails while
+   * the server cannot be reached: then nobody knows whether the cart is paid.
+   */
+  settleOpenPayment(): Promise<boolean> {
+    const payment = this.open.read();
+    if (!payment) return this.settling ?? Promise.resolve(false);
+    return (this.settling ??= this.finishIfPaid(payment)
+      .catch((failure: Partial<ConnectionWarning> | null) => {
+        if (failure?.url) throw failure;
+        return false; // the server knows nothing of it, and that must not hold up every order to come
+      })
+      .finally(() => (this.settling = undefined)));
+  }
+
+  private async finishIfPaid({ order, typeCode, deskNumber }: OpenPayment): Promise<boolean> {
+    if (!(await this.isPaid(order.payment_id ?? ''))) return false;
+    // Only now: a second try after a refusal would else add the same dishes to the table's order once more.
+    if (deskNumber === this.deskNumber) this.ending.setOrderIdToState(order.order_id);
     await this.saved.asOrdered(async () => {
+      this.open.forget();
+      this.cache.deleteCache(CacheId.ACQUIRING_CARDS); // the payment may have saved its card
       this.cartState.setPromocode('');
       await this.reports.paid(order);
-      await quietly(() => this.ending.showResult(orderType, order, 'medium-height'));
+      const type = typeCode ? new OrderType(typeCode) : null;
+      await quietly(() => this.ending.showResult(type, order, 'medium-height'));
       await this.ending.deleteOrderValue();
       await this.cart.clear();
     });
@@ -59,17 +85,33 @@ export class OrderPayment {
     return true;
   }
 
-  /** The buyer may have paid: a lost answer is no answer. */
-  private async askPaymentStatus(paymentId: string): Promise<number> {
-    for (let attempt = 1; ; attempt++) {
+  /** What the poll has seen holds, also when it comes late. The buyer may have paid: a lost answer is asked for again. */
+  private async isPaid(paymentId: string): Promise<boolean> {
+    for (let attempt = 1; !this.poll.hasGoneThrough(paymentId); attempt++) {
       try {
-        const { status } = await this.api.acquiringStatus({ payment_id: paymentId });
-        if (status === undefined || status === null) throw new Error('The payment has no status');
-        return Number(status);
+        const status = await this.askStatus(paymentId);
+        if (status === REFUSED) this.open.forget();
+        return (status !== NOT_PAID_YET && status !== REFUSED) || this.poll.hasGoneThrough(paymentId);
       } catch (error) {
         if (attempt === STATUS_TRIES) throw error;
         await new Promise((resolve) => setTimeout(resolve, STATUS_PAUSE_MS));
       }
     }
+    return true;
   }
+
+  private async askStatus(paymentId: string): Promise<number> {
+    const { status } = await this.api.acquiringStatus({ payment_id: paymentId });
+    if (status === undefined || status === null) throw new Error('The payment has no status');
+    return Number(status);
+  }
+
+  private get deskNumber(): string {
+    return this.orderState.getOrderState().deskNumber;
+  }
+}
+
+/** At each start. Without an answer the payment is asked for again before the next order. */
+export function settlePaymentOfLastRun(): Promise<unknown> {
+  return inject(OrderPayment).settleOpenPayment().catch(console.warn);
 }

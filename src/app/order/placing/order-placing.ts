@@ -19,13 +19,14 @@ import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderTypeStateService } from '../params/order-type-state-service';
+import { PopoverCtrlService, RegDeskPopoverTemplateAcceptedOrderComponent, RegDeskPopoverTemplateSubmitCartComponent } from '../popovers';
 import { toDate } from '../times/moments';
+import { OpenPaymentStore } from './open-payment-store';
 import { OrderEnding } from './order-ending';
 import { OrderPayment } from './order-payment';
 import { OrderReports } from './order-reports';
 import { OrderRequest } from './order-request';
 import { type PlacedOrder, quietly } from './placed-order';
-import { TABLE_POPOVERS } from './table-popovers';
 
 /** Turns the cart into an order. */
 @Injectable({ providedIn: 'root' })
@@ -47,7 +48,8 @@ export class OrderPlacing {
   private readonly payment = inject(OrderPayment);
   private readonly ending = inject(OrderEnding);
   private readonly reports = inject(OrderReports);
-  private readonly tablePopovers = inject(TABLE_POPOVERS);
+  private readonly openPayment = inject(OpenPaymentStore);
+  private readonly popovers = inject(PopoverCtrlService);
   private isPlacing = false;
 
   /**
@@ -59,11 +61,22 @@ export class OrderPlacing {
     this.isPlacing = true;
     this.cartState.setLoadingOrder(true);
     try {
-      return await this.confirmAndPlace(keepsPlace);
+      return await this.placeUnlessPaid(keepsPlace);
     } finally {
       this.isPlacing = false;
       this.cartState.setLoadingOrder(false);
     }
+  }
+
+  /** The bank may have taken the money for this cart after its page had closed. */
+  private async placeUnlessPaid(keepsPlace: boolean): Promise<boolean> {
+    try {
+      if (await this.payment.settleOpenPayment()) return true;
+    } catch (failure) {
+      await this.alerts.error(failure);
+      return false;
+    }
+    return this.confirmAndPlace(keepsPlace);
   }
 
   private async confirmAndPlace(keepsPlace: boolean): Promise<boolean> {
@@ -78,7 +91,8 @@ export class OrderPlacing {
     }
     const { orderId, isAddOrderAllow } = this.orderState.getOrderState();
     const isAddition = !!orderId && isAddOrderAllow;
-    if ((isAddition || this.ending.isAtTable) && !(await this.tablePopovers.submitCart())) return false;
+    if ((isAddition || this.ending.isAtTable) && !(await this.confirmAtTable())) return false;
+    this.openPayment.forget(); // this order takes the place of an unpaid one
     return isAddition
       ? this.addToTableOrder(request, orderId)
       : this.placeNewOrder(request, cart, keepsPlace);
@@ -97,7 +111,7 @@ export class OrderPlacing {
     }
     this.cartState.setLoadingOrder(false);
     await this.saved.asOrdered(async () => {
-      await quietly(() => this.tablePopovers.acceptedOrder());
+      await this.showAccepted();
       void this.nav.shop();
       await this.cart.clear(true);
     });
@@ -126,20 +140,23 @@ export class OrderPlacing {
       return false;
     }
     // The order stands from here on: what fails now must not tell the buyer otherwise.
-    this.setOrderIdToState(order.order_id);
     const reported = this.reports.placed(request, cart, order);
     if (order.continue_payment) return reported.then(() => this.payment.processContinuePayment(type, order));
+    this.ending.setOrderIdToState(order.order_id);
     await this.saved.asOrdered(async () => {
       await reported;
       this.cartState.setPromocode('');
-      if (this.ending.isAtTable) await quietly(() => this.tablePopovers.acceptedOrder());
+      if (this.ending.isAtTable) await this.showAccepted();
       await this.ending.finishOrderProcessing(type, order, keepsPlace);
     });
     return true;
   }
 
-  /** At a table the next cart is added to this order. */
-  setOrderIdToState(orderId: string): void {
-    if (this.orderState.getOrderState().deskNumber) this.orderState.setOrderId(orderId);
+  private async confirmAtTable(): Promise<boolean> {
+    return (await this.popovers.createPopover(RegDeskPopoverTemplateSubmitCartComponent)).data === true;
+  }
+
+  private showAccepted(): Promise<void> {
+    return quietly(() => this.popovers.createPopover(RegDeskPopoverTemplateAcceptedOrderComponent));
   }
 }
