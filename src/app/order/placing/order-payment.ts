@@ -93,7 +93,7 @@ export class OrderPayment {
         if (status === REFUSED) this.open.forget();
         return (status !== NOT_PAID_YET && status !== REFUSED) || this.poll.hasGoneThrough(paymentId);
       } catch (error) {
-        if (attempt === STATUS_TRIES) throw error;
+        if (attempt === STATUS_TRIES && !this.poll.hasGoneThrough(paymentId)) throw error;
         await new Promise((resolve) => setTimeout(resolve, STATUS_PAUSE_MS));
       }
     }
