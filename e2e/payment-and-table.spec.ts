@@ -1,0 +1,181 @@
+import type { Page } from '@playwright/test';
+import { DEMO_PHONE } from '../platform/guests';
+import { emitNative, loggedInToken, nativeCalls, openApp } from './buyer';
+import { DELIVERY, openWithCart } from './cart';
+import { ANDROID, expect, test } from './fixtures';
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const NOON = '2025-12-26T12:00:00+03:00';
+const ORDER_PAGE = '#/shop/order';
+
+test.beforeEach(async ({ page, stand }) => {
+  await stand.surround({ now: NOON });
+  await page.clock.install({ time: NOON });
+});
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const order = (page: Page) => page.locator('app-shop-order').getByRole('button', { name: 'Оформить заказ' });
+const result = (page: Page) => page.locator('app-shop-order-result-modal');
+const bank = (page: Page) => page.frameLocator('app-provider-page iframe');
+const popover = (page: Page) => page.locator('ion-popover');
+
+async function atBank(page: Page, action: string, cardEnding = '2024'): Promise<void> {
+  await bank(page).getByLabel('Номер карты').fill(`2200 7000 0000 ${cardEnding}`);
+  await bank(page).getByRole('button', { name: action }).click();
+}
+
+async function chooseAnotherCard(page: Page, { isSaved = false } = {}): Promise<void> {
+  await page.getByRole('button', { name: 'Способ оплаты' }).click();
+  await page.getByRole('radio', { name: 'Картой онлайн' }).click();
+  await page.getByRole('radio', { name: 'Оплатить другой картой' }).click();
+  await page.getByRole('checkbox', { name: 'Сохранить' }).setChecked(isSaved);
+  await button(page, 'Применить').click();
+}
+
+async function answer(page: Page, text: string, name: string): Promise<void> {
+  await popover(page).filter({ hasText: text }).getByRole('button', { name, exact: true }).click();
+}
+
+/** The orders of today in the server's books. */
+async function booked(page: Page): Promise<{ order_code: string; payment_amount: number }[]> {
+  const headers = { Authorization: await loggedInToken(page, DEMO_PHONE) };
+  const { list } = await (await page.request.post('/api/order-list', { headers, data: {} })).json();
+  return list.filter(({ date }: { date: string }) => date.startsWith('2025-12-26 12:00'));
+}
+
+test('a delivery is paid with a new card at the second try, and only the bank can end its page', async ({ page, stand }) => {
+  await openWithCart(page, { steak: 1 }, { at: ORDER_PAGE, place: DELIVERY });
+  await chooseAnotherCard(page);
+  await order(page).click();
+  await bank(page).getByLabel('Номер карты').waitFor();
+  await page.evaluate(() => postMessage('{"success":true}', '*'));
+  await atBank(page, 'Отказаться');
+  await page.getByRole('alertdialog').filter({ hasText: 'ошибка при оплате' }).getByRole('button').click();
+  expect(await booked(page)).toEqual([]);
+
+  await order(page).click({ clickCount: 5 });
+  await atBank(page, 'Оплатить', '0003'); // answers from a frame inside its page
+  await expect(result(page)).toContainText('1389 ₽');
+  const [paid, ...further] = await booked(page);
+  await expect(result(page)).toContainText(paid.order_code);
+  expect([paid.payment_amount, further, (await stand.calls('shop-place-order')).length]).toEqual([1389, [], 2]);
+});
+
+test('a card is saved after a refusal, and pays the order', async ({ page, stand }) => {
+  await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
+  await chooseAnotherCard(page, { isSaved: true });
+  await atBank(page, 'Отказаться');
+  await page.getByRole('alertdialog').filter({ hasText: 'Банк отклонил' }).getByRole('button').click();
+  await button(page, 'Применить').click();
+  await atBank(page, 'Сохранить');
+  await page.getByRole('radio', { name: '2200 70** **** 2024' }).click();
+  await button(page, 'Применить').click();
+  await expect(page.getByRole('button', { name: 'Способ оплаты' })).toContainText('2024');
+  await order(page).click();
+  await expect(result(page)).toContainText('390 ₽');
+  expect(await stand.calls('shop-place-order')).toMatchObject([{ body: { card_id: expect.stringMatching(/^card-\d/) } }]);
+});
+
+test('a paid order stays paid when the bank’s page and then the server fall silent', async ({ page, stand }) => {
+  await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
+  await chooseAnotherCard(page);
+  await order(page).click();
+  await atBank(page, 'Оплатить', '0000');
+  const close = page.locator('app-provider-page ion-footer').getByRole('button', { name: 'Закрыть' });
+  await close.focus();
+  await stand.answer('acquiring-payment-status', { drop: true });
+  await page.keyboard.press('Escape');
+  await close.click();
+  await expect(result(page)).toContainText('390 ₽');
+});
+
+test('an order that is paid while the app is closed is shown at the next start, and not offered again', async ({ page, stand }) => {
+  await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
+  await chooseAnotherCard(page);
+  await order(page).click();
+  const paymentPage = await page.locator('app-provider-page iframe').getAttribute('src');
+  await page.reload();
+  await expect(order(page)).toContainText('390 ₽'); // not paid yet: the cart is still there
+
+  const app = page.url();
+  await page.goto('about:blank');
+  await page.request.post(paymentPage!, { form: { result: 'pay', number: '2024' } });
+  await page.goto(app);
+  await expect(result(page)).toContainText((await booked(page))[0].order_code);
+  await result(page).getByText('Закрыть').click();
+  await expect(page).toHaveURL(/#\/main$/);
+  await page.goto(app.replace(ORDER_PAGE, '#/shop/cart'));
+  await expect(page.getByText('Ваша корзина пуста')).toBeVisible();
+  expect(await stand.calls('shop-place-order')).toHaveLength(1);
+});
+
+test('a guest at a table orders twice, sees the bill, and is let go once the waiter has brought it', async ({ page, stand }) => {
+  const add = async (category: string, dish: string) => {
+    await button(page, category).click();
+    await page.getByRole('article', { name: dish }).getByRole('button', { name: 'Добавить' }).click();
+    await expect(page.getByRole('article', { name: dish }).getByRole('button', { name: 'Больше' })).toBeVisible();
+  };
+  const send = async () => {
+    await page.evaluate(() => (location.hash = '#/shop/cart'));
+    await page.locator('app-shop-cart').getByRole('button', { name: 'Оформить заказ' }).click();
+    await order(page).click();
+    await answer(page, 'подтвердите заказ', 'Подтверждаю');
+    await answer(page, 'заказ принят', 'ОК');
+    await expect(page).toHaveURL(/category-list/);
+  };
+  await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
+  await button(page, 'Предварительный счет').click();
+  await answer(page, 'после оформления заказа', 'ОК');
+  await add('Завтраки', 'Сырники');
+  await page.reload(); // neither seats her anew nor empties the cart
+  await send();
+  await add('Десерты', 'Эклер');
+  await send();
+
+  await button(page, 'Предварительный счет').click();
+  const bill = page.locator('app-prepayment-list-modal');
+  await expect(bill.getByRole('listitem')).toHaveText([/Сырники.*1x390₽/, /Эклер.*1x\d+₽/]);
+  await bill.getByText('Закрыть').click();
+  await button(page, 'Покинуть столик').click();
+  await answer(page, 'оплатите заказ', 'ОК');
+  await button(page, 'Официант').click();
+  await answer(page, 'Позвать официанта', 'Оплатить картой');
+  await answer(page, 'уже спешит', 'ОК');
+  await page.clock.fastForward(7000);
+  await expect(page).toHaveURL(/#\/main$/);
+  expect([(await booked(page)).length, (await stand.calls('register-table')).length]).toEqual([1, 1]);
+});
+
+test.describe('on a phone', () => {
+  test.use(ANDROID);
+
+  test('the camera reads a table’s code, also after a cancelled scan and a wrong code; the guest leaves again', async ({ page, stand }) => {
+    const scan = async (count: number) => {
+      await button(page, 'Отсканировать QR-код').click();
+      await expect.poll(() => nativeCalls(page, 'BarcodeScanner', 'startScan')).toHaveLength(count);
+    };
+    const see = (rawValue: string) => emitNative(page, 'BarcodeScanner', 'barcodesScanned', { barcodes: [{ rawValue }] });
+    const answers = { BarcodeScanner: { checkPermissions: { camera: 'prompt' } } };
+    await openApp(page, { phone: 'android', as: DEMO_PHONE, answers });
+    await button(page, 'Открыть меню').click();
+    await button(page, 'Заказать за столиком').click();
+    await scan(1);
+    await expect(page.locator('app-registration-desk-modal h2')).toBeHidden();
+    await button(page, 'Отмена').click();
+    await scan(2);
+    await see('салфетка');
+    await answer(page, 'Столик не найден', 'ОК');
+    await scan(3);
+    await see('https://cafe.test/?qr-url-desk=table-4');
+    await expect(page.getByRole('heading', { name: 'Столик 4' })).toBeVisible();
+    expect((await stand.calls('register-table')).map(({ body }) => body)).toEqual([{ code_qr: 'салфетка' }, { code_qr: 'table-4' }]);
+    expect(await nativeCalls(page, 'BarcodeScanner', 'stopScan')).toHaveLength(3);
+
+    await button(page, 'Покинуть столик').click();
+    await emitNative(page, 'App', 'backButton');
+    await answer(page, 'покинуть этот столик', 'Да');
+    await expect(page).toHaveURL(/#\/main$/);
+    expect([(await stand.calls('close-table')).length, await nativeCalls(page, 'App', 'exitApp')]).toEqual([1, []]);
+  });
+});
