@@ -114,10 +114,12 @@ test('a guest at a table orders twice, sees the bill, and is let go once the wai
   const add = async (category: string, dish: string) => {
     await button(page, category).click();
     await page.getByRole('article', { name: dish }).getByRole('button', { name: 'Добавить' }).click();
-    await expect(page.getByRole('article', { name: dish }).getByRole('button', { name: 'Больше' })).toBeVisible();
   };
   const send = async () => {
-    await page.evaluate(() => (location.hash = '#/shop/cart'));
+    await expect(page.getByRole('article').getByRole('button', { name: 'Больше', exact: true })).toBeVisible();
+    await button(page, 'Главная').click();
+    await button(page, 'Открыть меню').click();
+    await button(page, 'Заказать за столиком').click(); // with dishes chosen it leads to the cart
     await page.locator('app-shop-cart').getByRole('button', { name: 'Оформить заказ' }).click();
     await order(page).click();
     await answer(page, 'подтвердите заказ', 'Подтверждаю');
@@ -128,6 +130,8 @@ test('a guest at a table orders twice, sees the bill, and is let go once the wai
   await button(page, 'Предварительный счет').click();
   await answer(page, 'после оформления заказа', 'ОК');
   await add('Завтраки', 'Сырники');
+  await page.getByRole('button', { name: 'В корзину' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
   await page.reload(); // neither seats her anew nor empties the cart
   await send();
   await add('Десерты', 'Эклер');

@@ -29,6 +29,9 @@ const SIGNS: ReadonlyMap<string, string> = new Map([
     :host {
       display: contents;
     }
+    .mid {
+      word-spacing: 0.2em; /* the font pulls a blank between asterisks together */
+    }
     .mark {
       font-size: var(--t1);
       font-weight: var(--w-loud);
