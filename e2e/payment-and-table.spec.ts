@@ -44,7 +44,10 @@ async function booked(page: Page): Promise<{ order_code: string; payment_amount:
   return list.filter(({ date }: { date: string }) => date.startsWith('2025-12-26 12:00'));
 }
 
-test('a delivery is paid with a new card at the second try, and only the bank can end its page', async ({ page, stand }) => {
+test('a delivery is paid with a new card at the second try, and only the bank can end its page', async ({
+  page,
+  stand,
+}) => {
   await openWithCart(page, { steak: 1 }, { at: ORDER_PAGE, place: DELIVERY });
   await chooseAnotherCard(page);
   await order(page).click();
@@ -59,7 +62,11 @@ test('a delivery is paid with a new card at the second try, and only the bank ca
   await expect(result(page)).toContainText('1389 ₽');
   const [paid, ...further] = await booked(page);
   await expect(result(page)).toContainText(paid.order_code);
-  expect([paid.payment_amount, further, (await stand.calls('shop-place-order')).length]).toEqual([1389, [], 2]);
+  expect([paid.payment_amount, further, (await stand.calls('shop-place-order')).length]).toEqual([
+    1389,
+    [],
+    2,
+  ]);
 });
 
 test('a card is saved after a refusal, and pays the order', async ({ page, stand }) => {
@@ -74,10 +81,15 @@ test('a card is saved after a refusal, and pays the order', async ({ page, stand
   await expect(page.getByRole('button', { name: 'Способ оплаты' })).toContainText('2024');
   await order(page).click();
   await expect(result(page)).toContainText('390 ₽');
-  expect(await stand.calls('shop-place-order')).toMatchObject([{ body: { card_id: expect.stringMatching(/^card-\d/) } }]);
+  expect(await stand.calls('shop-place-order')).toMatchObject([
+    { body: { card_id: expect.stringMatching(/^card-\d/) } },
+  ]);
 });
 
-test('a paid order stays paid when the bank’s page and then the server fall silent', async ({ page, stand }) => {
+test('a paid order stays paid when the bank’s page and then the server fall silent', async ({
+  page,
+  stand,
+}) => {
   await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
   await chooseAnotherCard(page);
   await order(page).click();
@@ -90,7 +102,10 @@ test('a paid order stays paid when the bank’s page and then the server fall si
   await expect(result(page)).toContainText('390 ₽');
 });
 
-test('an order that is paid while the app is closed is shown at the next start, and not offered again', async ({ page, stand }) => {
+test('an order that is paid while the app is closed is shown at the next start, and not offered again', async ({
+  page,
+  stand,
+}) => {
   await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
   await chooseAnotherCard(page);
   await order(page).click();
@@ -110,21 +125,26 @@ test('an order that is paid while the app is closed is shown at the next start, 
   expect(await stand.calls('shop-place-order')).toHaveLength(1);
 });
 
-test('a guest at a table orders twice, sees the bill, and is let go once the waiter has brought it', async ({ page, stand }) => {
+test('a guest at a table orders twice, sees the bill, and is let go once the waiter has brought it', async ({
+  page,
+  stand,
+}) => {
   const add = async (category: string, dish: string) => {
     await button(page, category).click();
     await page.getByRole('article', { name: dish }).getByRole('button', { name: 'Добавить' }).click();
   };
   const send = async () => {
-    await expect(page.getByRole('article').getByRole('button', { name: 'Больше', exact: true })).toBeVisible();
-    await button(page, 'Главная').click();
+    await expect(
+      page.getByRole('article').getByRole('button', { name: 'Больше', exact: true }),
+    ).toBeVisible();
+    await page.locator('app-shop-product-list').getByRole('button', { name: 'Главная' }).click();
     await button(page, 'Открыть меню').click();
     await button(page, 'Заказать за столиком').click(); // with dishes chosen it leads to the cart
     await page.locator('app-shop-cart').getByRole('button', { name: 'Оформить заказ' }).click();
     await order(page).click();
     await answer(page, 'подтвердите заказ', 'Подтверждаю');
     await answer(page, 'заказ принят', 'ОК');
-    await expect(page).toHaveURL(/category-list/);
+    await expect(page.locator('app-shop-order')).toBeHidden();
   };
   await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
   await button(page, 'Предварительный счет').click();
@@ -139,7 +159,7 @@ test('a guest at a table orders twice, sees the bill, and is let go once the wai
 
   await button(page, 'Предварительный счет').click();
   const bill = page.locator('app-prepayment-list-modal');
-  await expect(bill.getByRole('listitem')).toHaveText([/Сырники.*1x390₽/, /Эклер.*1x\d+₽/]);
+  await expect(bill.getByRole('listitem')).toHaveText([/Сырники.*1x390₽/, /Три эклера.*1x390₽/]);
   await bill.getByText('Закрыть').click();
   await button(page, 'Покинуть столик').click();
   await answer(page, 'оплатите заказ', 'ОК');
@@ -154,12 +174,16 @@ test('a guest at a table orders twice, sees the bill, and is let go once the wai
 test.describe('on a phone', () => {
   test.use(ANDROID);
 
-  test('the camera reads a table’s code, also after a cancelled scan and a wrong code; the guest leaves again', async ({ page, stand }) => {
+  test('the camera reads a table’s code, also after a cancelled scan and a wrong code; the guest leaves again', async ({
+    page,
+    stand,
+  }) => {
     const scan = async (count: number) => {
       await button(page, 'Отсканировать QR-код').click();
       await expect.poll(() => nativeCalls(page, 'BarcodeScanner', 'startScan')).toHaveLength(count);
     };
-    const see = (rawValue: string) => emitNative(page, 'BarcodeScanner', 'barcodesScanned', { barcodes: [{ rawValue }] });
+    const see = (rawValue: string) =>
+      emitNative(page, 'BarcodeScanner', 'barcodesScanned', { barcodes: [{ rawValue }] });
     const answers = { BarcodeScanner: { checkPermissions: { camera: 'prompt' } } };
     await openApp(page, { phone: 'android', as: DEMO_PHONE, answers });
     await button(page, 'Открыть меню').click();
@@ -173,13 +197,19 @@ test.describe('on a phone', () => {
     await scan(3);
     await see('https://cafe.test/?qr-url-desk=table-4');
     await expect(page.getByRole('heading', { name: 'Столик 4' })).toBeVisible();
-    expect((await stand.calls('register-table')).map(({ body }) => body)).toEqual([{ code_qr: 'салфетка' }, { code_qr: 'table-4' }]);
+    expect((await stand.calls('register-table')).map(({ body }) => body)).toEqual([
+      { code_qr: 'салфетка' },
+      { code_qr: 'table-4' },
+    ]);
     expect(await nativeCalls(page, 'BarcodeScanner', 'stopScan')).toHaveLength(3);
 
     await button(page, 'Покинуть столик').click();
     await emitNative(page, 'App', 'backButton');
     await answer(page, 'покинуть этот столик', 'Да');
     await expect(page).toHaveURL(/#\/main$/);
-    expect([(await stand.calls('close-table')).length, await nativeCalls(page, 'App', 'exitApp')]).toEqual([1, []]);
+    expect([(await stand.calls('close-table')).length, await nativeCalls(page, 'App', 'exitApp')]).toEqual([
+      1,
+      [],
+    ]);
   });
 });

@@ -56,12 +56,15 @@ describe('the list of cards', () => {
     ['another provider', 'demo', {}, ['AcquiringCardAddModal'], []],
     ['the provider that saves it while paying', 'sber_fiscal', {}, [], [true]],
     ['the code at the till', 'demo', { fromOrderPage: true }, ['AcquiringCardAddModal'], [undefined]],
-  ])('offers a new card, also when it fails to load, for %s', async (_case, acquiring_type, inputs, sheets, answers) => {
-    const shop = { ...OPEN_SHOP, acquiring_type };
-    const { opened, closed } = await startOrderEngine({ shop, replies: { [CARDS]: { success: false } } });
-    await (await drawSheet(AcquiringCardListModal, inputs)).tap('Применить');
-    expect([opened, closed]).toEqual([sheets, answers]);
-  });
+  ])(
+    'offers a new card, also when it fails to load, for %s',
+    async (_case, acquiring_type, inputs, sheets, answers) => {
+      const shop = { ...OPEN_SHOP, acquiring_type };
+      const { opened, closed } = await startOrderEngine({ shop, replies: { [CARDS]: { success: false } } });
+      await (await drawSheet(AcquiringCardListModal, inputs)).tap('Применить');
+      expect([opened, closed]).toEqual([sheets, answers]);
+    },
+  );
 
   it.each([
     [true, 'c1'],

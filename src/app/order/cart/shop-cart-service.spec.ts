@@ -400,7 +400,11 @@ describe('placing an order', () => {
       replies: { 'shop-place-order': paysOnline, 'acquiring-payment-status': () => statuses.shift()! },
       sheets: { ShopPaymentModal },
     });
-    expect([await cart.placeOrder(true), said, asked('acquiring-payment-status').length]).toEqual([true, [], 3]);
+    expect([await cart.placeOrder(true), said, asked('acquiring-payment-status').length]).toEqual([
+      true,
+      [],
+      3,
+    ]);
   });
 
   it.each<[string, object | number, number, number, number]>([
@@ -415,7 +419,11 @@ describe('placing an order', () => {
     Object.assign(server.replies, { 'shop-place-order': placed, 'acquiring-payment-status': status });
     const clock = holdClock('2025-12-26T12:00');
     await Promise.all([cart.placeOrder(true), clock.pass(5000)]);
-    expect([asked('shop-place-order').length - 1, said.length - 1, cart.countProduct('tea')]).toEqual([orders, alerts, left]);
+    expect([asked('shop-place-order').length - 1, said.length - 1, cart.countProduct('tea')]).toEqual([
+      orders,
+      alerts,
+      left,
+    ]);
   });
 
   it('shows at the next start, once, an order that was paid while the app was closed', async () => {
@@ -424,7 +432,9 @@ describe('placing an order', () => {
     void before.cart.placeOrder(true);
     await vi.waitFor(() => expect(before.opened).toContain('ShopPaymentModal'));
 
-    const { cart, get, openModal, server } = await restart({ replies: { 'acquiring-payment-status': { status: 2 } } });
+    const { cart, get, openModal, server } = await restart({
+      replies: { 'acquiring-payment-status': { status: 2 } },
+    });
     expect(cart.countProduct('tea')).toBe(2.5);
     await Promise.all([get(OrderPayment).settleOpenPayment(), cart.placeOrder(true)]);
     expect(await get(OrderPayment).settleOpenPayment()).toBe(false);

@@ -24,7 +24,8 @@ export class OpenPaymentStore {
   }
 
   read(): OpenPayment | null {
-    const revive = (key: string, value: string) => (key === 'shipping_date' && value ? new Date(value) : value);
+    const revive = (key: string, value: string) =>
+      key === 'shipping_date' && value ? new Date(value) : value;
     try {
       const payment = JSON.parse(this.settings.get('openPayment') ?? 'null', revive) as OpenPayment | null;
       return payment?.order.payment_id ? payment : null;

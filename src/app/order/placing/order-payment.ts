@@ -42,8 +42,14 @@ export class OrderPayment {
   async processContinuePayment(orderType: OrderType | null, order: PlacedOrder): Promise<boolean> {
     const payment = { order, typeCode: orderType?.code, deskNumber: this.deskNumber };
     this.open.keep(payment);
+    // The line may break while the bank's page is open, and the buyer must still see the order's number.
+    import('../result-sheet/shop-order-result-modal').catch(console.warn);
     try {
-      await this.nav.openModal('ShopPaymentModal', {}, { url: order.payment_url, paymentId: order.payment_id });
+      await this.nav.openModal(
+        'ShopPaymentModal',
+        {},
+        { url: order.payment_url, paymentId: order.payment_id },
+      );
       if (await this.finishIfPaid(payment)) return true;
     } catch (error) {
       console.warn('catch error ', (error as ApiReply | null)?.error_description ?? error);

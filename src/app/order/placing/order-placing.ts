@@ -19,7 +19,11 @@ import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderTypeStateService } from '../params/order-type-state-service';
-import { PopoverCtrlService, RegDeskPopoverTemplateAcceptedOrderComponent, RegDeskPopoverTemplateSubmitCartComponent } from '../popovers';
+import {
+  PopoverCtrlService,
+  RegDeskPopoverTemplateAcceptedOrderComponent,
+  RegDeskPopoverTemplateSubmitCartComponent,
+} from '../popovers';
 import { toDate } from '../times/moments';
 import { OpenPaymentStore } from './open-payment-store';
 import { OrderEnding } from './order-ending';
