@@ -4,7 +4,7 @@ import { pictures } from '../platform/endpoint';
 import { DEMO_PHONE } from '../platform/guests';
 import { logIn, nativeCalls, openApp } from './buyer';
 import { openWithCart } from './cart';
-import { ANDROID, expect, type Stand, test } from './fixtures';
+import { expect, IPHONE, type Stand, test } from './fixtures';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -161,16 +161,16 @@ test('a buyer picks a brand, and is asked before another one empties his cart', 
 });
 
 test.describe('on a phone', () => {
-  test.use(ANDROID);
+  test.use(IPHONE);
 
   test('the catalogue as main page lifts the splash screen to ask for a login, and asks again after a no', async ({
     page,
     stand,
   }) => {
     await setUp(stand, { main_page_type: 2 });
-    await openApp(page, { phone: 'android' });
+    await openApp(page, { phone: 'ios' });
     await expect(page.locator('ion-modal')).toBeVisible();
-    await expect.poll(() => nativeCalls(page, 'SplashScreen', 'hide')).not.toEqual([]);
+    await expect.poll(() => nativeCalls(page, 'SplashScreen', 'hide')).not.toHaveLength(0);
     await closeSheet(page);
     await button(page, 'Перейти в каталог').click();
     await logIn(page);

@@ -3,6 +3,7 @@ import { addDays, dateText } from '../brand/dates';
 import { salePointRecords, zoneOf } from '../brand/sale-points';
 import { CITY } from '../brand/settings';
 import { buyer, pictures, Refusal, type Call, type Endpoints } from '../endpoint';
+import { PANTRY } from '../brand/variants';
 import type { Address } from '../guests';
 
 interface ListRequest {
@@ -61,7 +62,7 @@ function listed(call: Call<ListRequest>) {
   return salePoints(call).filter(
     (point) =>
       city_id === CITY.id &&
-      (!brand_id || brand_id === point.brand_id) &&
+      (!brand_id || [point.brand_id, PANTRY].includes(brand_id)) &&
       (!wanted?.length || wanted.includes(point.id)),
   );
 }

@@ -26,11 +26,13 @@ export class ShopPageService {
     const desk = this.orderState.getOrderState();
     return desk.deskNumber ? desk : null;
   });
-  /** The title of the page, under the place and the table where there is one. */
+
+  /** At a table the place stands above; the table begins the second line, where no long name can push it out. */
   heading(title: string): { title: string; subtitle: string } {
     const desk = this.desk();
-    const place = [desk?.physicalSalePoint?.name, desk?.deskTitle].filter(Boolean).join(' ');
-    return place ? { title: place, subtitle: title } : { title, subtitle: '' };
+    const place = desk?.physicalSalePoint?.name;
+    const page = [desk?.deskTitle, title].filter(Boolean).join(' · ');
+    return place ? { title: place, subtitle: page } : { title: page, subtitle: '' };
   }
 }
 

@@ -9,7 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { debounceTime, Subject } from 'rxjs';
+import { debounce, Subject, timer } from 'rxjs';
 import { ShopPageService } from '../catalogue/shop-page-service';
 
 const TYPING_PAUSE_MS = 500;
@@ -69,7 +69,7 @@ export class SearchFieldComponent {
 
   constructor() {
     this.typed$
-      .pipe(debounceTime(TYPING_PAUSE_MS), takeUntilDestroyed())
+      .pipe(debounce(() => timer(TYPING_PAUSE_MS)), takeUntilDestroyed())
       .subscribe((field) => this.commit(field));
   }
 
