@@ -33,9 +33,12 @@ async function chooseTakeAway(page: Page): Promise<void> {
 }
 
 async function closeSheet(page: Page): Promise<void> {
-  await expect(page.locator('ion-modal')).toBeFocused();
-  await page.keyboard.press('Escape');
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  const sheet = page.locator('ion-modal');
+  await expect(sheet).toBeVisible();
+  await expect(async () => {
+    await page.keyboard.press('Escape'); // it takes no key before it has come to rest
+    await expect(sheet).toHaveCount(0, { timeout: 1000 });
+  }).toPass();
 }
 
 test('a guest who declines to log in stays; a buyer finds his way down to every odd product', async ({

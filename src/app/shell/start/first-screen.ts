@@ -8,7 +8,7 @@ const FIRST_SCREEN_REST_MS = 700;
 const TO_THE_MAIN_PAGE = /^\/?(main|stub)?([?#]|$)/;
 
 /**
- * Resolves when the main page has come to rest, even if only to say that it could not be loaded, or as soon as the guest
+ * Resolves when the first page has come to rest, even if only to say that it could not be loaded, or as soon as the guest
  * is on the way to another page: whatever the first screen does not need waits for it.
  */
 export const FIRST_SCREEN = new InjectionToken<Promise<unknown>>('the first screen is there', {
@@ -25,7 +25,7 @@ export const FIRST_SCREEN = new InjectionToken<Promise<unknown>>('the first scre
           delay(FIRST_SCREEN_REST_MS),
         ),
         navigations.pipe(
-          filter((event) => event instanceof NavigationStart && !TO_THE_MAIN_PAGE.test(event.url)),
+          filter((event) => event instanceof NavigationStart && event.id > 1 && !TO_THE_MAIN_PAGE.test(event.url)),
         ),
       ),
     );

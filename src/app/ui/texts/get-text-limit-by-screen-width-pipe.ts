@@ -1,15 +1,16 @@
-import { DOCUMENT, inject, Pipe, type PipeTransform } from '@angular/core';
+import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { LibraryFunctionService } from '../../core/product';
+
+/** Asking for the width itself would make the browser lay the page out anew for every card of a list. */
+const isAtLeast = (width: number) => matchMedia(`(min-width: ${width}px)`).matches;
 
 /** A name cut so that it takes about two lines of a product tile. */
 @Pipe({ name: 'getTextLimitByScreenWidth' })
 export class GetTextLimitByScreenWidthPipe implements PipeTransform {
   private readonly functions = inject(LibraryFunctionService);
-  private readonly page = inject(DOCUMENT).documentElement;
 
   transform(text: string | null | undefined, isUpperCase = false): string {
-    const width = this.page.clientWidth;
-    const cut = this.functions.cutText(text, width >= 414 ? 45 : width >= 360 ? 35 : 32);
+    const cut = this.functions.cutText(text, isAtLeast(414) ? 45 : isAtLeast(360) ? 35 : 32);
     return isUpperCase ? cut.toUpperCase() : cut;
   }
 }
