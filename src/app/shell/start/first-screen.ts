@@ -25,7 +25,9 @@ export const FIRST_SCREEN = new InjectionToken<Promise<unknown>>('the first scre
           delay(FIRST_SCREEN_REST_MS),
         ),
         navigations.pipe(
-          filter((event) => event instanceof NavigationStart && event.id > 1 && !TO_THE_MAIN_PAGE.test(event.url)),
+          filter(
+            (event) => event instanceof NavigationStart && event.id > 1 && !TO_THE_MAIN_PAGE.test(event.url),
+          ),
         ),
       ),
     );

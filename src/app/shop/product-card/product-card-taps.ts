@@ -30,11 +30,13 @@ export class ProductCardTaps {
     if (mayOpen) await this.showProduct(card);
   }
 
-  /** Adds the first step, unless there is something to choose. */
-  async onProductPriceClick(card: ProductCard): Promise<void> {
+  /** Adds the first step, unless there is something to choose. A row's button does so even while the search is in use. */
+  async onProductPriceClick(card: ProductCard, isSearchFocus = false): Promise<void> {
     const { row } = card;
+    const hasChoices = this.functions.checkModifiers(row) || this.functions.checkKit(row);
+    if (isSearchFocus && (hasChoices || card.viewType !== 'row')) return;
     if (!this.hasPriceTap(card) || !(await this.checkProduct(row))) return;
-    if (this.functions.checkModifiers(row) || this.functions.checkKit(row)) await this.showProduct(card);
+    if (hasChoices) await this.showProduct(card);
     else this.addOneItemToCart(row);
   }
 

@@ -68,9 +68,8 @@ export class ShopProductComponent {
   }
 
   protected add(): void {
-    if (this.isSearchFocus()) return;
-    if (this.count()) this.taps.addOneItemToCart(this.productRow());
-    else void this.taps.onProductPriceClick(this.card());
+    if (!this.count()) void this.taps.onProductPriceClick(this.card(), this.isSearchFocus());
+    else if (!this.isSearchFocus()) this.taps.addOneItemToCart(this.productRow());
   }
 
   /** With the last unit the minus button goes, and the keyboard must not lose its place. */

@@ -69,7 +69,10 @@ export class SearchFieldComponent {
 
   constructor() {
     this.typed$
-      .pipe(debounce(() => timer(TYPING_PAUSE_MS)), takeUntilDestroyed())
+      .pipe(
+        debounce(() => timer(TYPING_PAUSE_MS)),
+        takeUntilDestroyed(),
+      )
       .subscribe((field) => this.commit(field));
   }
 
