@@ -21,7 +21,7 @@ export async function openApp(page: Page, { at = '', as, phone, answers }: OpenO
     const options = JSON.stringify({ platform: phone, answers });
     await page.addInitScript({ content: `${script}\ninstallFakeNative(${options});` });
   }
-  const [query, hash] = at.replace(/^\?/, '').split('#');
+  const [query, hash] = at.replace(/^\?/, '').split(/#(.*)/); // a page may have a "#" of its own
   const token = as && `t=${await loggedInToken(page, as)}`;
   const search = [token, query].filter(Boolean).join('&');
   await page.goto(`/${search && `?${search}`}${hash ? `#${hash}` : ''}`);

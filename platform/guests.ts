@@ -159,6 +159,10 @@ export function newGuest(number: number, now: Date, profile: Partial<Profile>): 
   return guest;
 }
 
+export function isProfileFilled({ profile }: Guest): boolean {
+  return !!(profile.name && profile.surname && profile.birth_date && profile.email);
+}
+
 export function balance(guest: Guest, kind?: PointsKind): number {
   const entries = guest.points.filter((entry) => !kind || entry.kind === kind);
   return entries.reduce((total, { sum }) => total + sum, 0);

@@ -2,7 +2,7 @@ import { content, type ContentLink } from '../brand/content';
 import { addDays, dateText } from '../brand/dates';
 import { allProducts, SHOWCASE_ID, type PictureAddress } from '../brand/products';
 import { pictures, type Call, type Endpoints } from '../endpoint';
-import { balance, type Guest } from '../guests';
+import { isProfileFilled, balance, type Guest } from '../guests';
 import { levelName, spent, transitions } from '../loyalty';
 
 const COUNTRIES = [
@@ -48,7 +48,7 @@ function aboutGuest(guest: Guest): object {
       balance_present: balance(guest, 'present'),
       next_expire: nextExpiry(guest),
     },
-    profile_filled: !!(profile.name && profile.surname && profile.birth_date && profile.email),
+    profile_filled: isProfileFilled(guest),
     fill_profile_message: 'Расскажите о себе, и мы поздравим вас с днём рождения',
     is_agreed_receive_electronic_receipt: profile.is_agreed_receive_electronic_receipt,
     client_group_transition_leftover: transitions(guest),

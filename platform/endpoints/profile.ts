@@ -1,11 +1,19 @@
 import { buyer, Refusal, type Call, type Endpoints } from '../endpoint';
-import { addPoints, balance, type Profile } from '../guests';
+import { addPoints, balance, type Guest, isProfileFilled, type Profile } from '../guests';
 
 const POINTS_OF_A_PLASTIC_CARD = 100;
+const POINTS_FOR_A_FILLED_PROFILE = 50;
 
 export const profile: Endpoints = {
-  'buyer-info': (call: Call) => ({ ...buyer(call).profile, balance_total: balance(buyer(call)) }),
-  'buyer-update': (call: Call<Partial<Profile>>) => Object.assign(buyer(call).profile, call.body),
+  'buyer-info': (call: Call) => buyerRecord(buyer(call)),
+  'buyer-update': (call: Call<Partial<Profile>>) => {
+    const guest = buyer(call);
+    const wasFilled = isProfileFilled(guest);
+    Object.assign(guest.profile, call.body);
+    if (wasFilled || !isProfileFilled(guest)) return buyerRecord(guest);
+    addPoints(guest, call.memory.now(), POINTS_FOR_A_FILLED_PROFILE, 'present');
+    return { ...buyerRecord(guest), bonus_amount: POINTS_FOR_A_FILLED_PROFILE };
+  },
   'clear-client-buyer': (call: Call) => {
     const { guests } = call.memory;
     guests.splice(guests.indexOf(buyer(call)), 1);
@@ -25,3 +33,7 @@ export const profile: Endpoints = {
     addPoints(buyer(call), call.memory.now(), POINTS_OF_A_PLASTIC_CARD, 'present');
   },
 };
+
+function buyerRecord(guest: Guest): object {
+  return { ...guest.profile, balance_total: balance(guest) };
+}

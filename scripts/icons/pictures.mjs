@@ -9,6 +9,7 @@ export const PICTURES = {
   bell: 'bell',
   call: 'phone',
   card: 'credit-card',
+  'celvaro-status': 'crown',
   'check-circle': 'circle-check',
   cash: 'cash',
   'chevron-down': 'chevron-down',
@@ -35,12 +36,14 @@ export const PICTURES = {
   search: 'search',
   shop: 'soup',
   spoon: 'tools-kitchen-2',
+  'stats-chart': 'chart-bar',
   status: 'award',
   truck: 'truck-delivery',
   vk: 'brand-vk',
   waiter: 'run',
   wallet: 'wallet',
   'x-circle': 'circle-x',
+  zurrow: 'coffee',
 
   // Menus of the server
   '_ion_mail-open-outline': 'mail-opened',

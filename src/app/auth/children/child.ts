@@ -23,3 +23,13 @@ export function childFields(children: readonly Child[]): ChildFields {
     ]),
   );
 }
+
+/** The children of a buyer's record. One of whom something is missing is left out. */
+export function childrenOf(buyer: ChildFields): Child[] {
+  return ([1, 2, 3, 4] as const).flatMap((number) => {
+    const name = buyer[`child${number}_name`];
+    const birthDate = buyer[`child${number}_birth_date`];
+    const gender = buyer[`child${number}_gender`];
+    return name && birthDate && gender ? [{ name, birthDate, gender }] : [];
+  });
+}

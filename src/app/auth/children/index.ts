@@ -1,1 +1,1 @@
-export { childFields, MAX_CHILDREN, type Child } from './child';
+export { childFields, childrenOf, MAX_CHILDREN, type Child } from './child';

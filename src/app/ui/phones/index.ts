@@ -1,2 +1,2 @@
 export { Phone2Pipe } from './phone2-pipe';
-export { PhonePipe } from './phone-pipe';
+export { PhonePipe, readCountry } from './phone-pipe';

@@ -16,7 +16,8 @@ export class PhonePipe implements PipeTransform {
   }
 }
 
-function readCountry(stored: unknown): Partial<CountryInfo> | null {
+/** The country as the device keeps it; null where there is none that can be read. */
+export function readCountry(stored: unknown): Partial<CountryInfo> | null {
   try {
     const country: unknown = JSON.parse(String(stored));
     return typeof country === 'object' ? country : null;

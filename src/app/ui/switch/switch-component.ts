@@ -14,7 +14,11 @@ let count = 0;
   selector: 'app-switch',
   template: `
     @for (option of options(); track option.value) {
-      <label [class.on]="option.value === value()" [attr.data-action]="option.marker">
+      <label
+        [class.on]="option.value === value()"
+        [attr.data-location]="location()"
+        [attr.data-action]="option.marker"
+      >
         <input
           type="radio"
           [name]="group"
@@ -53,6 +57,8 @@ let count = 0;
 export class SwitchComponent<T> {
   readonly label = input.required<string>();
   readonly options = input.required<readonly SwitchOption<T>[]>();
+  /** The `data-location` that goes with the markers. */
+  readonly location = input<string>();
   readonly value = model<T>();
   protected readonly group = `switch-${count++}`;
 }

@@ -158,7 +158,7 @@ export interface AcquiringCard {
 }
 
 export interface AcquiringCardListRequest {
-  acquiring_id: string | null;
+  acquiring_id?: string | null;
   only_recurrent?: boolean;
 }
 

@@ -1,0 +1,70 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { StorageService } from '../../core/storage';
+import { ValidateService } from '../../core/validation';
+import {
+  AppVersionComponent,
+  PROFILE_BLOCKS,
+  PROFILE_LOOK,
+  ProfileBase,
+  type ProfileLook,
+  ProfileStampsComponent,
+} from '../../profile';
+import { readCountry } from '../../ui/phones';
+import { ProfileCardsComponent } from './profile-cards-component';
+
+const CELVARO_LOOK: ProfileLook = {
+  cityClass: 'celvaro',
+  wheelClass: 'date-time-celvaro',
+  editIcon: 'app-icon-profile_settings',
+  hasSectionIcons: false,
+  wording: {
+    own: { 'profile.balance.bonusesTitle': 'Бонусов' },
+    fromServer: ['profile.balance.nextStatusLabel'],
+  },
+  weighsPaymentGroups: false,
+  hasPresents: false,
+  form: {
+    isEmailBeforeBirthDate: false,
+    hasCancel: false,
+    asksFirstBirthDate: true,
+    keepsHiddenCity: true,
+    namesNextOrder: true,
+  },
+  history: { tabs: ['all', 'mobile'] },
+  skeleton: {
+    rows: [
+      { height: 192, widths: [50, 50] },
+      { height: 128, widths: [50, 50] },
+    ],
+    sections: ['info', 'cards', 'history'],
+  },
+};
+
+@Component({
+  selector: 'kvr-celvaro-profile',
+  imports: [PROFILE_BLOCKS, AppVersionComponent, ProfileCardsComponent, ProfileStampsComponent],
+  providers: [{ provide: PROFILE_LOOK, useValue: CELVARO_LOOK }],
+  templateUrl: './celvaro-profile-component.html',
+  styles: `
+    /* the brand's font comes with its balance card */
+    :host {
+      font-family: Celvaro_regular, Onest, system-ui, sans-serif;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CelvaroProfileComponent extends ProfileBase {
+  private readonly storage = inject(StorageService);
+  private readonly validate = inject(ValidateService);
+
+  constructor() {
+    super();
+    this.getMaskFromLocalStorage().catch(console.error);
+  }
+
+  /** From here on phone fields have the mask of the country that was chosen at the login. */
+  private async getMaskFromLocalStorage(): Promise<void> {
+    const mask = readCountry((await this.storage.get('country')).value)?.mask;
+    if (mask) this.validate.setPhoneMask(mask);
+  }
+}

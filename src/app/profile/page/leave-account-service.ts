@@ -1,0 +1,86 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { AlertService, type Confirmation } from '../../core/alerts';
+import { AuthService } from '../../core/identity';
+import { ApiService } from '../../core/server';
+import { OrderStateService } from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
+import { ShopCartService } from '../../order/cart';
+import { CartStore, OrderParamsUserInfoStateService, OrderSalePointStateService } from '../../order/params';
+import { PopoverCtrlService, RegDeskPopoverTemplateExitImpossibleComponent } from '../../order/popovers';
+import { ShopSettingsStore } from '../../order/settings';
+import { MainMenuService } from '../../shell/menus';
+
+/** The two ways out of the account. Both end with an empty device and a fresh start of the app. */
+@Injectable({ providedIn: 'root' })
+export class LeaveAccountService {
+  private readonly api = inject(ApiService);
+  private readonly alerts = inject(AlertService);
+  private readonly auth = inject(AuthService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly popovers = inject(PopoverCtrlService);
+  private readonly menus = inject(MainMenuService);
+  private readonly table = inject(OrderStateService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly cart = inject(ShopCartService);
+  private readonly cartStore = inject(CartStore);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly customer = inject(OrderParamsUserInfoStateService);
+  private readonly leaving = signal(false);
+
+  /** The server has been asked and has not refused. */
+  readonly isLeaving = this.leaving.asReadonly();
+
+  async exitFromApp(): Promise<void> {
+    if (this.leaving() || (await this.isHeldAtTable())) return;
+    if (!(await this.alerts.confirm(this.question('exit')))) return;
+    await this.leave(async () => {
+      this.customer.setPhone('');
+      await this.api.logout();
+      await this.cart.clear();
+    });
+  }
+
+  async removeAccount(): Promise<void> {
+    if (this.leaving()) return;
+    const isSure = await this.alerts.confirm({
+      ...this.question('delete'),
+      noText: this.texts.getVariable('profile.confirmation.delete.rejectText'),
+      yesText: this.texts.getVariable('profile.confirmation.delete.confirmText'),
+    });
+    if (isSure && !(await this.isHeldAtTable())) await this.leave(() => this.api.clearClientBuyer());
+  }
+
+  private async leave(tellServer: () => Promise<unknown>): Promise<void> {
+    if (this.leaving()) return;
+    this.leaving.set(true);
+    // First, so that the watch over the table asks nothing more in the buyer's name.
+    this.table.clearRegisteredDesk();
+    this.shop.updateOrderTypes();
+    this.place.setDeliveryAddressId(null);
+    this.place.setDeliverySalePointId(null);
+    try {
+      await tellServer();
+    } catch (failure) {
+      this.leaving.set(false);
+      void this.alerts.error(failure);
+      return;
+    }
+    await this.auth.logoutWithReload();
+    // Side by side: the app starts afresh in a moment, and waits for neither.
+    this.menus.callApiMainMenu(this.place.cityId, true).catch(console.error);
+    this.cartStore.clearCityId().catch(console.error);
+  }
+
+  /** An order at a table has to be paid first. */
+  private async isHeldAtTable(): Promise<boolean> {
+    const { deskNumber, orderId } = this.table.getOrderState();
+    if (!deskNumber || !orderId) return false;
+    await this.popovers.createPopover(RegDeskPopoverTemplateExitImpossibleComponent);
+    return true;
+  }
+
+  private question(kind: 'exit' | 'delete'): Confirmation {
+    const text = (part: string) => this.texts.getVariable(`profile.confirmation.${kind}.${part}`);
+    return { header: text('header'), message: text('message') };
+  }
+}

@@ -1,0 +1,167 @@
+import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { NavService, readFlag } from '../../core/navigation';
+import { ProfileTab } from '../../core/platform';
+import { type AcquiringCard, type ApiReply, ApiService, type DeliveryAddress } from '../../core/server';
+import { BaseStateService, CacheId, Latest, type LoadOptions } from '../../core/start';
+import { HistoryList, orderRow, purchaseRow } from '../../order/history';
+
+interface SectionsState {
+  addressesList: DeliveryAddress[];
+  cardList: AcquiringCard[];
+}
+
+/** Where the open section stands. A failure carries what the server says of it. */
+type Content = 'loading' | 'ready' | ApiReply;
+
+const TABS: readonly string[] = Object.values(ProfileTab);
+
+/**
+ * The sections of the profile and their lists. The page's address says which one is open, so that links, a reload and
+ * the browser's way back all work alike.
+ */
+@Injectable()
+export class ProfileSectionsService extends BaseStateService<SectionsState> {
+  private readonly api = inject(ApiService);
+  private readonly nav = inject(NavService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly route = inject(ActivatedRoute);
+  private readonly fragment = toSignal(this.route.fragment, { initialValue: this.route.snapshot.fragment });
+  private readonly query = toSignal(this.route.queryParams, {
+    initialValue: this.route.snapshot.queryParams,
+  });
+  private readonly latest = new Latest();
+  private readonly latestAddresses = new Latest();
+  private readonly latestCards = new Latest();
+  private readonly content = signal<Content>('loading');
+
+  readonly orderList = new HistoryList((page) => this.api.orderList(page), orderRow);
+  readonly purchaseList = new HistoryList((page) => this.api.purchaseList(page), purchaseRow);
+  /** The history tab: orders of the app, or all purchases. */
+  readonly displayType = signal<'all' | 'mobile' | undefined>('mobile');
+
+  /** The guest has come to change their data. */
+  readonly isEditProfile = computed(() => readFlag(this.query()['isEditProfile']));
+  private readonly asked = computed(() => this.fragment() || (this.isEditProfile() ? ProfileTab.INFO : ''));
+  readonly isOpen = computed(() => !!this.asked());
+  readonly chosen = computed(() => (TABS.includes(this.asked()) ? (this.asked() as ProfileTab) : undefined));
+  readonly failure = computed(() => {
+    const content = this.content();
+    return typeof content === 'object' ? content : undefined;
+  });
+  /** What stands under the buyer's name. */
+  readonly view = computed(() => {
+    if (!this.isOpen()) return 'tiles';
+    return this.chosen() && this.content() !== 'ready' ? 'placeholder' : this.chosen();
+  });
+
+  constructor() {
+    super({ addressesList: [], cardList: [] });
+    effect(() => {
+      this.chosen();
+      untracked(() => void this.reload());
+    });
+  }
+
+  get addressesList(): DeliveryAddress[] {
+    return this.getProp('addressesList');
+  }
+
+  get cardList(): AcquiringCard[] {
+    return this.getProp('cardList');
+  }
+
+  /** Opens the sections on the personal data, or closes them. */
+  openMenu(): void {
+    void this.nav.profileView(this.isOpen() ? undefined : ProfileTab.INFO);
+  }
+
+  /** A list that is open stays as it is; the form drops what was not saved. */
+  open(tab: ProfileTab): void {
+    if (tab !== this.chosen()) void this.nav.profileView(tab);
+    else if (tab === ProfileTab.INFO || this.failure()) void this.reload();
+  }
+
+  /** Loads the open section anew, behind its placeholder. Never fails. */
+  async reload(): Promise<void> {
+    const isLatest = this.latest.begin();
+    this.content.set('loading');
+    const content = await this.fetch(this.chosen()).then(
+      (): Content => 'ready',
+      (failure: unknown): Content => ({ ...(failure as ApiReply) }),
+    );
+    if (isLatest()) this.content.set(content);
+  }
+
+  /** Whether the address is gone. */
+  deleteAddress(id: string): Promise<boolean> {
+    return this.change(async () => {
+      await this.storeAddresses(() => this.api.shippingAddressDelete({ id }));
+      this.latestAddresses.drop(); // a list that is still on its way may hold the address
+    });
+  }
+
+  /** Whether the card is gone. */
+  deleteAcquiringCard(id: string): Promise<boolean> {
+    return this.change(async () => {
+      await this.api.deleteAcquiringCard({ card_id: id });
+      this.cacheStateService.deleteCache(CacheId.ACQUIRING_CARDS);
+      if (this.chosen() === ProfileTab.CARDS) void this.reload();
+    });
+  }
+
+  /** Hides the list while the server changes it, and tells of a failure. */
+  private async change(request: () => Promise<void>): Promise<boolean> {
+    const isLatest = this.latest.begin();
+    this.content.set('loading');
+    try {
+      await request();
+      return true;
+    } catch (failure) {
+      void this.showError(failure);
+      return false;
+    } finally {
+      if (isLatest()) this.content.set('ready');
+    }
+  }
+
+  private async fetch(tab: ProfileTab | undefined): Promise<void> {
+    switch (tab) {
+      case ProfileTab.INFO:
+        return this.load({ source$: () => Promise.resolve() });
+      case ProfileTab.ADDRESSES:
+        return this.storeAddresses(() => this.api.shippingAddressList(), this.latestAddresses);
+      case ProfileTab.CARDS:
+        return this.load({
+          source$: () => this.api.loadAcquiringCard({}, true),
+          next: ({ data }) => this.updateState('cardList', data ?? []),
+          cacheId: CacheId.ACQUIRING_CARDS,
+          latest: this.latestCards,
+        });
+      case ProfileTab.HISTORY:
+        return this.load({
+          source$: () => Promise.all([this.api.orderList(), this.api.purchaseList()]),
+          next: ([orders, purchases]) => {
+            this.orderList.start(orders);
+            this.purchaseList.start(purchases);
+          },
+        });
+    }
+  }
+
+  /** The screens of the order find the new list in the memory cache. */
+  private storeAddresses(source$: ApiService['shippingAddressList'], latest?: Latest): Promise<void> {
+    return this.load({
+      source$,
+      latest,
+      next: ({ list }) => this.updateState('addressesList', list ?? []),
+      cacheId: CacheId.DELIVERY_ADDRESS,
+    });
+  }
+
+  private load<Reply>(options: Omit<LoadOptions<Reply>, 'destroyRef'>): Promise<void> {
+    const { destroyRef } = this;
+    return this.runObservable({ ...options, destroyRef, isForceCache: true, isShowLoading: false });
+  }
+}

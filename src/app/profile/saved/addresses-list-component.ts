@@ -1,0 +1,74 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { type DeliveryAddress, StatefullService } from '../../core/server';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { DeliveryAddressService } from '../../order/addresses';
+import { OrderSalePointStateService } from '../../order/params';
+import { AddressFormService } from '../../places/address-form';
+import { ProfileTextPipe } from '../look/profile-text-pipe';
+import { ProfileSectionsService } from '../page/profile-sections-service';
+
+/** The buyer's delivery addresses. */
+@Component({
+  selector: 'app-default-addresses-info, app-addresses-list',
+  imports: [ProfileTextPipe, VarTextPipe],
+  template: `
+    @if (sections.addressesList.length) {
+      <ol class="layers">
+        @for (address of sections.addressesList; track address.id) {
+          @let line = addresses.prettyPrint(address);
+          <li class="row">
+            <span class="mid">{{ $index + 1 }}. {{ line }}</span>
+            <button
+              type="button"
+              class="icon-button"
+              [attr.aria-label]="('global.deleteLabel' | var_text) + ': ' + line"
+              (click)="deleteAddress(address)"
+            >
+              <i class="app-icon-delete" aria-hidden="true"></i>
+            </button>
+          </li>
+        }
+      </ol>
+    } @else {
+      <p class="card">
+        <i class="app-icon-addresses" aria-hidden="true"></i>
+        {{ 'profile.addressesInfo.emptyListMessage' | profile_text }}
+      </p>
+    }
+    <button type="button" class="button main" (click)="addAddress()">
+      <i class="app-icon-plus" aria-hidden="true"></i>
+      {{ 'profile.addressesInfo.addLabel' | profile_text }}
+    </button>
+  `,
+  styleUrl: './saved-list.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AddressesListComponent {
+  private readonly alerts = inject(AlertService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly addressForm = inject(AddressFormService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly serverState = inject(StatefullService);
+  protected readonly addresses = inject(DeliveryAddressService);
+  protected readonly sections = inject(ProfileSectionsService);
+
+  protected async addAddress(): Promise<void> {
+    if (await this.addressForm.open()) await this.sections.reload();
+  }
+
+  protected async deleteAddress({ id }: DeliveryAddress): Promise<void> {
+    const text = (key: string) =>
+      this.texts.getVariable(`profile.addressesInfo.confirmation.deleteAddress.${key}`);
+    const isSure = await this.alerts.confirm({
+      header: text('header'),
+      message: text('message'),
+      yesText: text('confirmLabel'),
+      noText: text('rejectLabel'),
+    });
+    if (!isSure || !(await this.sections.deleteAddress(id))) return;
+    if (id !== this.place.deliveryAddressId) return;
+    this.place.setDeliveryAddressId(null);
+    await this.serverState.set({ address_id: null }).catch(console.error);
+  }
+}

@@ -1,0 +1,13 @@
+import type { Sheet } from '../core/modals';
+import type { ClientGroupTransitionLeftover, StatusDataInfo } from '../core/server';
+
+declare module '../core/modals' {
+  interface Sheets {
+    ProfileBonusModalComponent: Sheet<{ balanceTotal: number }>;
+    ProfileStatusModal: Sheet<{
+      statusData: ClientGroupTransitionLeftover;
+      statusDataInfo: StatusDataInfo;
+      currentGroup: string;
+    }>;
+  }
+}
