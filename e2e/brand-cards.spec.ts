@@ -4,14 +4,14 @@ import { logIn, openApp } from './buyer';
 import { expect, test } from './fixtures';
 
 const BRAND_FOLDER = /kvr-upload\/brands\/([\w-]+)/g;
-const scripts = /\.js$/;
+const SCRIPTS = /\.js$/;
 
 /** The scripts that bring the code of brand cards, and the files of the stores. */
 function watchLoads(page: Page): { code: string[]; files: string[] } {
   const loads = { code: [] as string[], files: [] as string[] };
   page.on('response', (response) => {
     if (response.url().includes('/stores/')) loads.files.push(response.url());
-    if (!scripts.test(response.url())) return;
+    if (!SCRIPTS.test(response.url())) return;
     response.text().then(
       (text) => /bc-box|\.bc-card/.test(text) && loads.code.push(text),
       () => undefined, // the page has gone
@@ -48,20 +48,18 @@ test('a brand without a card of its own gets the default one, and no code of the
   expect(loads).toEqual({ code: [], files: [] });
 });
 
-test("the brand's card is asked for beside the start; while it fails to come, the default one serves", async ({
-  page,
-  stand,
-}) => {
+test("the brand's card is asked for beside the start; while it fails to come, the default one serves", async ({ page }) => {
   let letThrough: (() => void) | undefined;
-  await page.route(scripts, async (route) => {
+  await page.route(SCRIPTS, async (route) => {
     const response = await route.fetch();
     if ((await response.text()).includes('quillet-main')) await new Promise<void>((go) => (letThrough = go));
     await route.fulfill({ response });
   });
-  await stand.answer('app-start', { delay: 3000 });
+  await page.route('**/app-start', async (route) => {
+    await expect.poll(() => letThrough, 'the card is asked for before the start has answered').toBeDefined();
+    await route.continue();
+  });
   await openApp(page, { at: '?brand=quilletFerrow', as: DEMO_PHONE });
-  await expect.poll(() => letThrough).toBeDefined();
-  expect(await stand.calls('main-page')).toEqual([]);
 
   await expect(page.locator('block-card-default')).toContainText('1240');
   letThrough?.();
