@@ -48,7 +48,9 @@ test('a brand without a card of its own gets the default one, and no code of the
   expect(loads).toEqual({ code: [], files: [] });
 });
 
-test("the brand's card is asked for beside the start; while it fails to come, the default one serves", async ({ page }) => {
+test("the brand's card is asked for beside the start; while it fails to come, the default one serves", async ({
+  page,
+}) => {
   let letThrough: (() => void) | undefined;
   await page.route(SCRIPTS, async (route) => {
     const response = await route.fetch();

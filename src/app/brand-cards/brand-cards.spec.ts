@@ -171,6 +171,7 @@ it.each<[WithCard, object, string]>([
   ['quendal', { card: { balance_total: 111 } }, '111|баллов|'],
   ['quendal', { card: { balance_total: 1.5 } }, '1.5|балла|'],
   ['olvast', { card: { next_expire: LAPSE } }, '|120 бонусов сгорит 31.12.2025|0|бонусы'],
+  ['olvast', { card: { next_expire: { ...LAPSE, expire_at: null } } }, 'ГОСТЬ|0|бонусы'],
   ['olvast', { card: { balance_accumulated: '0.1', balance_present: '0.2' } }, '|0.3|бонусы'],
   ['dravik', { name: 'Анна  Мария Львовна' }, '|Анна|Мария|Баланс:'],
   ['wenlow', { group: 'Карта 3%' }, 'Статус:|Карта 3%|'],

@@ -1,5 +1,5 @@
+import { formatDate } from '@angular/common';
 import type { MainPageData } from '../../main-page/data';
-import { readServerDate } from '../../ui/dates';
 import { Phone2Pipe } from '../../ui/phones';
 
 /** A number as the server sent it, which may be as text, or not at all. */
@@ -29,7 +29,7 @@ export interface Guest {
 export function readGuest(data: MainPageData, maskedPhone: string): Guest {
   const { card } = data;
   const phoneDigits = String(data.phone ?? '');
-  const lapseDay = readServerDate(card?.next_expire?.expire_at)?.toLocaleDateString('ru-RU');
+  const lapseDay = card?.next_expire && dayOf(card.next_expire.expire_at);
   return {
     name: String(data.name ?? ''),
     group: String(data.group ?? ''),
@@ -43,4 +43,13 @@ export function readGuest(data: MainPageData, maskedPhone: string): Guest {
     paid: data.payment_amount,
     lapse: lapseDay ? { amount: card?.next_expire?.balance, day: lapseDay } : undefined,
   };
+}
+
+/** Not by the app's own date pipe: its code is not in the first script, and the card would wait for one more file. */
+function dayOf(date: string): string | undefined {
+  try {
+    return formatDate(String(date).replace(' ', 'T'), 'dd.MM.yyyy', 'en-US');
+  } catch {
+    return undefined; // no date, no notice
+  }
 }
