@@ -31,6 +31,7 @@ import { PictureSliderComponent } from '../../ui/picture-slider';
     }
     .pictures {
       overflow: hidden;
+      background: var(--ground-1);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
