@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, model, output, signal } from '@angular/core';
+import { afterRenderEffect, ChangeDetectionStrategy, Component, type ElementRef, inject, model, output, signal, viewChild } from '@angular/core';
 import { Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { MapsApiService } from '../../ui/map';
@@ -23,7 +23,7 @@ const HIDE_AFTER_MS = 500;
       />
     </label>
     @if (showList() && addressesList().length) {
-      <div class="suggestions" role="group" aria-label="Подсказки" appKeepsDrag>
+      <div #list class="suggestions" role="group" aria-label="Подсказки" appKeepsDrag>
         @for (suggestion of addressesList(); track $index) {
           <button type="button" (click)="onAddressItemClick(suggestion)">{{ suggestion }}</button>
         }
@@ -63,10 +63,18 @@ export class AddressLineComponent {
 
   private readonly mapsApi = inject(MapsApiService);
   private readonly latest = new Latest();
+  private readonly list = viewChild<ElementRef<HTMLElement>>('list');
   private hideTimer?: ReturnType<typeof setTimeout>;
 
   protected readonly addressesList = signal<string[]>([]);
   protected readonly showList = signal(false);
+
+  constructor() {
+    // Above the keyboard the map gives way to them.
+    afterRenderEffect(() => {
+      if (this.addressesList().length) this.list()?.nativeElement.scrollIntoView({ block: 'nearest' });
+    });
+  }
 
   protected changeAddress(text: string): void {
     this.address.set(text);
