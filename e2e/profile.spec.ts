@@ -91,6 +91,40 @@ test('an old order is repeated from the history', async ({ page, stand }) => {
   expect(await bodies(stand, 'copy-order')).toEqual([{ order_id: 'order-6' }]);
 });
 
+test('the orders are shown although the purchases are refused', async ({ page, stand }) => {
+  await stand.refuse('purchase-list', 'Касса не отвечает', { times: 1 });
+  await openApp(page, { as: DEMO_PHONE, at: '#/profile/view#history' });
+  await expect(page.getByRole('article').filter({ hasText: 'A-1091' })).toBeVisible();
+  await page.locator('app-switch').getByRole('radio').first().click({ force: true });
+  await expect(page.getByRole('alert')).toContainText('Касса не отвечает');
+  await page.getByRole('alert').getByRole('button').click();
+  await expect(page.getByRole('article').first()).toBeVisible();
+});
+
+test('a guest who leaves before the server has answered finds the changes made', async ({ page, stand }) => {
+  await openWithCart(page, { syrniki: 1 }, { at: '#/main', place: DELIVERY });
+  const openForm = async () => {
+    await button(page, 'Профиль').click();
+    await button(page, 'Настройки профиля').click();
+  };
+  await stand.answer('buyer-update', { delay: 1500 });
+  await stand.answer('shop-shipping-address-delete', { delay: 1500 });
+  await openForm();
+  await field(page, 'Фамилия').fill('Ким');
+  await button(page, 'Сохранить').click();
+  await button(page, 'Назад').click();
+  await answer(page, 'Профиль обновлен');
+
+  await openForm();
+  await expect(field(page, 'Фамилия')).toHaveValue('Ким');
+  await button(page, 'Мои адреса').click();
+  await button(page, /^Удалить.*Баумана/).click();
+  await answer(page, 'Вы собираетесь удалить адрес', 'Удалить');
+  await button(page, 'Назад').click();
+  await expect(page).toHaveURL(/#\/main$/);
+  await expect.poll(() => bodies(stand, 'set-state')).toContainEqual({ items: { address_id: null } });
+});
+
 test('a newcomer fills in the form, and only what they chose is sent', async ({ page, stand }) => {
   const bottom_menu = [{ action: 'profile_change', title: 'Изменить данные' }];
   await stand.answer('main-menu', { patch: { bottom_menu } });

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
+import { CacheId } from '../start/cache-id';
+import { CacheStateService } from '../start/cache-state-service';
 import { InitializableService } from '../start/initializable-service';
 import { ApiHelperService } from './api-helper-service';
 import type * as r from './records';
@@ -9,6 +11,7 @@ import type * as r from './records';
 @Injectable({ providedIn: 'root' })
 export class ApiService extends InitializableService {
   private readonly helper = inject(ApiHelperService);
+  private readonly cache = inject(CacheStateService);
   private readonly platform = inject(PlatformService);
   private readonly window = inject(GlobalWindow);
 
@@ -68,7 +71,9 @@ export class ApiService extends InitializableService {
     return this.helper.postCached({ url: 'buyer-info', requestData: {}, force, setForOffline: true });
   }
 
+  /** The remembered buyer goes: a form filled from it would send the old values back. */
   buyerUpdate(request: r.BuyerUpdateRequest): Promise<r.BuyerUpdateReply> {
+    this.cache.deleteCache(CacheId.BUYER_INFO);
     return this.helper.post('buyer-update', request);
   }
 

@@ -89,7 +89,7 @@ export class ShopCustomerInfoModal {
   /** The order goes on when the profile cannot be changed. */
   private async updateProfile(): Promise<void> {
     try {
-      const profile = await this.api.buyerInfo();
+      const profile = await this.api.buyerInfo(true); // all of it goes back, so a stored one would undo changes
       if (profile) await this.api.buyerUpdate({ ...profile, ...this.names.names });
     } catch (error) {
       console.warn(error);

@@ -5,21 +5,25 @@ import { SwitchComponent } from '../../ui/switch';
 import { PROFILE_LOOK } from '../look/profile-look';
 import { injectProfileText } from '../look/profile-text-pipe';
 import { ProfileSectionsService } from '../page/profile-sections-service';
+import { SectionFailureComponent } from '../skeletons/section-failure-component';
 
 const TAB_TEXTS = { all: 'profile.order-history.all-orders', mobile: 'profile.order-history.mobile-app' };
 
 /** The orders placed in the app, or all purchases. */
 @Component({
   selector: 'app-default-purchases-info, app-purchases',
-  imports: [HistoryListComponent, SwitchComponent],
+  imports: [HistoryListComponent, SectionFailureComponent, SwitchComponent],
   template: `
     <app-switch label="История заказов" [options]="tabs" [(value)]="sections.displayType" />
-    <app-history-list
-      [list]="sections.displayType() === 'all' ? sections.purchaseList : sections.orderList"
-      [look]="rowLook"
-    >
-      <p class="second">{{ text('profile.purchasesInfo.noOrdersMessage') }}</p>
-    </app-history-list>
+    <app-section-failure />
+    @if (sections.history() === 'ready') {
+      <app-history-list
+        [list]="sections.displayType() === 'all' ? sections.purchaseList : sections.orderList"
+        [look]="rowLook"
+      >
+        <p class="second">{{ text('profile.purchasesInfo.noOrdersMessage') }}</p>
+      </app-history-list>
+    }
   `,
   styles: `
     app-switch {

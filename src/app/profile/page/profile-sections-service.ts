@@ -1,9 +1,24 @@
-import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  effect,
+  EnvironmentInjector,
+  inject,
+  Injectable,
+  signal,
+  untracked,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavService, readFlag } from '../../core/navigation';
 import { ProfileTab } from '../../core/platform';
-import { type AcquiringCard, type ApiReply, ApiService, type DeliveryAddress } from '../../core/server';
+import {
+  type AcquiringCard,
+  type ApiReply,
+  ApiService,
+  type DeliveryAddress,
+  type ListReply,
+} from '../../core/server';
 import { BaseStateService, CacheId, Latest, type LoadOptions } from '../../core/start';
 import { HistoryList, orderRow, purchaseRow } from '../../order/history';
 
@@ -14,6 +29,10 @@ interface SectionsState {
 
 /** Where the open section stands. A failure carries what the server says of it. */
 type Content = 'loading' | 'ready' | ApiReply;
+
+type Load<Reply> = Omit<LoadOptions<Reply>, 'destroyRef'> & { destroyRef?: DestroyRef };
+
+type HistoryTab = 'all' | 'mobile';
 
 const TABS: readonly string[] = Object.values(ProfileTab);
 
@@ -26,6 +45,7 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
   private readonly api = inject(ApiService);
   private readonly nav = inject(NavService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly appLife = inject(EnvironmentInjector).get(DestroyRef);
   private readonly route = inject(ActivatedRoute);
   private readonly fragment = toSignal(this.route.fragment, { initialValue: this.route.snapshot.fragment });
   private readonly query = toSignal(this.route.queryParams, {
@@ -34,12 +54,16 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
   private readonly latest = new Latest();
   private readonly latestAddresses = new Latest();
   private readonly latestCards = new Latest();
+  private readonly latestHistory = new Latest();
   private readonly content = signal<Content>('loading');
+  private readonly historyContent = { all: signal<Content>('loading'), mobile: signal<Content>('loading') };
 
   readonly orderList = new HistoryList((page) => this.api.orderList(page), orderRow);
   readonly purchaseList = new HistoryList((page) => this.api.purchaseList(page), purchaseRow);
   /** The history tab: orders of the app, or all purchases. */
-  readonly displayType = signal<'all' | 'mobile' | undefined>('mobile');
+  readonly displayType = signal<HistoryTab | undefined>('mobile');
+  /** Where that tab's list stands. */
+  readonly history = computed(() => this.historyContent[this.displayType() ?? 'mobile']());
 
   /** The guest has come to change their data. */
   readonly isEditProfile = computed(() => readFlag(this.query()['isEditProfile']));
@@ -47,7 +71,7 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
   readonly isOpen = computed(() => !!this.asked());
   readonly chosen = computed(() => (TABS.includes(this.asked()) ? (this.asked() as ProfileTab) : undefined));
   readonly failure = computed(() => {
-    const content = this.content();
+    const content = this.view() === ProfileTab.HISTORY ? this.history() : this.content();
     return typeof content === 'object' ? content : undefined;
   });
   /** What stands under the buyer's name. */
@@ -87,17 +111,17 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
   async reload(): Promise<void> {
     const isLatest = this.latest.begin();
     this.content.set('loading');
-    const content = await this.fetch(this.chosen()).then(
-      (): Content => 'ready',
-      (failure: unknown): Content => ({ ...(failure as ApiReply) }),
-    );
+    const content = await outcomeOf(this.fetch(this.chosen()));
     if (isLatest()) this.content.set(content);
   }
 
-  /** Whether the address is gone. */
+  /** Whether the address is gone. Answers also when the page is left meanwhile: the order may be going there. */
   deleteAddress(id: string): Promise<boolean> {
     return this.change(async () => {
-      await this.storeAddresses(() => this.api.shippingAddressDelete({ id }));
+      await this.storeAddresses({
+        source$: () => this.api.shippingAddressDelete({ id }),
+        destroyRef: this.appLife,
+      });
       this.latestAddresses.drop(); // a list that is still on its way may hold the address
     });
   }
@@ -131,7 +155,10 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
       case ProfileTab.INFO:
         return this.load({ source$: () => Promise.resolve() });
       case ProfileTab.ADDRESSES:
-        return this.storeAddresses(() => this.api.shippingAddressList(), this.latestAddresses);
+        return this.storeAddresses({
+          source$: () => this.api.shippingAddressList(),
+          latest: this.latestAddresses,
+        });
       case ProfileTab.CARDS:
         return this.load({
           source$: () => this.api.loadAcquiringCard({}, true),
@@ -140,28 +167,45 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
           latest: this.latestCards,
         });
       case ProfileTab.HISTORY:
-        return this.load({
-          source$: () => Promise.all([this.api.orderList(), this.api.purchaseList()]),
-          next: ([orders, purchases]) => {
-            this.orderList.start(orders);
-            this.purchaseList.start(purchases);
-          },
-        });
+        return this.fetchHistory();
     }
   }
 
+  /** The section stands with the first list that comes; the other may be late, or fail, by itself. */
+  private async fetchHistory(): Promise<void> {
+    const isLatest = this.latestHistory.begin();
+    const start = async <Entry>(tab: HistoryTab, list: HistoryList<Entry>) => {
+      this.historyContent[tab].set('loading');
+      const load = this.load({
+        source$: () => list.fetchPage({}),
+        next: (page) => isLatest() && list.start(page),
+      });
+      const content = await outcomeOf(load);
+      if (isLatest()) this.historyContent[tab].set(content);
+      return load;
+    };
+    const loads = [start('mobile', this.orderList), start('all', this.purchaseList)];
+    await Promise.any(loads).catch(() => loads[0]);
+  }
+
   /** The screens of the order find the new list in the memory cache. */
-  private storeAddresses(source$: ApiService['shippingAddressList'], latest?: Latest): Promise<void> {
+  private storeAddresses(options: Load<ListReply<DeliveryAddress>>): Promise<void> {
     return this.load({
-      source$,
-      latest,
+      ...options,
       next: ({ list }) => this.updateState('addressesList', list ?? []),
       cacheId: CacheId.DELIVERY_ADDRESS,
     });
   }
 
-  private load<Reply>(options: Omit<LoadOptions<Reply>, 'destroyRef'>): Promise<void> {
+  private load<Reply>(options: Load<Reply>): Promise<void> {
     const { destroyRef } = this;
-    return this.runObservable({ ...options, destroyRef, isForceCache: true, isShowLoading: false });
+    return this.runObservable({ destroyRef, ...options, isForceCache: true, isShowLoading: false });
   }
+}
+
+function outcomeOf(load: Promise<void>): Promise<Content> {
+  return load.then(
+    () => 'ready',
+    (failure: unknown) => ({ ...(failure as ApiReply) }),
+  );
 }

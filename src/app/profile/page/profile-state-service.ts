@@ -1,4 +1,4 @@
-import { DestroyRef, inject, Injectable } from '@angular/core';
+import { DestroyRef, EnvironmentInjector, inject, Injectable } from '@angular/core';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { ApiService, type BuyerInfo, type BuyerUpdateRequest, type StatusDataInfo } from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
@@ -22,6 +22,7 @@ export class ProfileStateService extends BaseStateService<ProfileState> {
   private readonly mainPage = inject(MainPageUpdateStateService);
   private readonly text = inject(VarTextPipe);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly appLife = inject(EnvironmentInjector).get(DestroyRef);
   private readonly latestBuyer = new Latest();
 
   constructor() {
@@ -80,7 +81,7 @@ export class ProfileStateService extends BaseStateService<ProfileState> {
     await Promise.all(loads.map((load) => load.catch(console.error)));
   }
 
-  /** Tells the buyer of a success without waiting for the answer; a failure goes to the caller. */
+  /** Runs to its end also when the page is left. Tells the buyer of a success; a failure goes to the caller. */
   buyerUpdate(request: BuyerUpdateRequest): Promise<void> {
     return this.runObservable({
       source$: () => this.api.buyerUpdate(request),
@@ -92,7 +93,7 @@ export class ProfileStateService extends BaseStateService<ProfileState> {
           message: this.text.transform(`${alert}.message`, { bonus_amount }),
         });
       },
-      destroyRef: this.destroyRef,
+      destroyRef: this.appLife,
       isShowLoading: false,
     });
   }

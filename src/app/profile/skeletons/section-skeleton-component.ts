@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import type { ProfileTab } from '../../core/platform';
-import { VarTextPipe } from '../../core/texts';
 import { SkeletonAutoThemeDirective } from '../../ui/skeleton-theme';
 import { PROFILE_LOOK } from '../look/profile-look';
 import { ProfileSectionsService } from '../page/profile-sections-service';
+import { SectionFailureComponent } from './section-failure-component';
 
 /** The heights of a section's layers, and whether a switch stands above them or a button below. */
 const SHAPES: Record<ProfileTab, { layers: number[]; hasSwitch?: boolean }> = {
@@ -16,20 +16,11 @@ const SHAPES: Record<ProfileTab, { layers: number[]; hasSwitch?: boolean }> = {
 /** The shape of the open section while it loads. After a failure it stands still, under the reason. */
 @Component({
   selector: 'app-default-skeleton-content, app-zurrow-skeleton-content, app-celvaro-skeleton-content',
-  imports: [SkeletonAutoThemeDirective, VarTextPipe],
+  imports: [SectionFailureComponent, SkeletonAutoThemeDirective],
   template: `
-    @let failure = sections.failure();
-    @if (failure) {
-      <div class="notice bad" role="alert">
-        <i class="app-icon-alert" aria-hidden="true"></i>
-        <p>{{ failure.error_description || ('global.baseErrorText' | var_text) }}</p>
-        <button type="button" class="button small-button paper" (click)="sections.reload()">
-          {{ 'global.repeatLabel' | var_text }}
-        </button>
-      </div>
-    }
+    <app-section-failure />
     @if (shape(); as shape) {
-      <div class="shape" appSkeletonAutoTheme aria-hidden="true" [class.still]="failure">
+      <div class="shape" appSkeletonAutoTheme aria-hidden="true" [class.still]="sections.failure()">
         <div class="layers">
           @for (height of shape.layers; track $index) {
             <span class="bone" [style.height.px]="height"></span>
@@ -40,13 +31,6 @@ const SHAPES: Record<ProfileTab, { layers: number[]; hasSwitch?: boolean }> = {
     }
   `,
   styles: `
-    .notice {
-      align-items: center;
-      margin-bottom: var(--s3);
-    }
-    p {
-      flex: 1;
-    }
     .shape {
       display: grid;
       gap: var(--s3);
