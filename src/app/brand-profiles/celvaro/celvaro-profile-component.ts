@@ -46,7 +46,7 @@ const CELVARO_LOOK: ProfileLook = {
   providers: [{ provide: PROFILE_LOOK, useValue: CELVARO_LOOK }],
   templateUrl: './celvaro-profile-component.html',
   styles: `
-    /* the brand's font comes with its balance card */
+    /* the brand's extra CSS may bring a font of this name */
     :host {
       font-family: Celvaro_regular, Onest, system-ui, sans-serif;
     }
