@@ -9,6 +9,7 @@ import { addControl, Control } from './control';
 import { hostingPage } from './hosting-page';
 import { addLoyaltyApi } from './loyalty-api';
 import { addOtherServices } from './other-services';
+import { addSocialPages } from './social-pages';
 import { originOf, Stand, type Env } from './stand';
 import { widgetPage } from './widget-page';
 
@@ -59,6 +60,7 @@ function platform(stand: Stand, appFolder: string): Hono<Env> {
     addControl(app, stand, stand.control);
     app.get('/control/widget-page', (c) => c.html(widgetPage(originOf(c))));
   }
+  addSocialPages(app, stand);
   addLoyaltyApi(app, stand);
   addOtherServices(app, stand);
   app.get('/', async (c) => {

@@ -60,10 +60,14 @@ export interface Purchase {
   /** set when the purchase was ordered in the app */
   orderId?: string;
   orderCode?: string;
+  /** its number at the delivery service */
+  externalCode?: string;
   /** delivery 10, take-away 20, pre-order 30, booking 40, at the table 50 */
   orderType: number | null;
   date: Date;
   readyAt: Date;
+  /** the end of the delivery window that begins at `readyAt` */
+  readyUntil?: Date;
   lines: PurchaseLine[];
   delivery: number;
   discount: number;
@@ -88,6 +92,8 @@ export interface Present {
   productId: string;
   /** 0 in an order or at the till, 1 in an order only, 2 at the till only */
   channel: 0 | 1 | 2;
+  /** given at these cafés only */
+  salePointIds?: string[];
   expiresAt: Date;
 }
 
@@ -232,6 +238,16 @@ function regularGuest(now: Date): Guest {
       channel: 0,
       expiresAt: addDays(now, 14 + i * 30),
     }));
+  guest.presents.push(
+    { id: 'present-doughnut', productId: 'doughnut', channel: 1, expiresAt: addDays(now, 7) },
+    {
+      id: 'present-eclair',
+      productId: 'eclair',
+      channel: 2,
+      salePointIds: ['pushkina', 'ershova'],
+      expiresAt: addDays(now, 21),
+    },
+  );
   guest.messages = content.messages.map((message) => ({
     ...message,
     date: daysAgo(now, message.daysAgo, message.time),
@@ -246,6 +262,11 @@ function regularGuest(now: Date): Guest {
     salePointId: 'baumana',
   });
   guest.purchases = [
+    {
+      ...delivered(purchase('A-1102', 1, '18:20', [['medovik', 2]]), '7741'),
+      readyAt: daysAgo(now, -1, '10:00'),
+      readyUntil: daysAgo(now, -1, '11:30'),
+    },
     purchase('A-1091', 6, '19:00', [
       ['cappuccino', 1],
       ['roll', 2],
@@ -259,11 +280,28 @@ function regularGuest(now: Date): Guest {
       ['syrniki', 2],
       ['latte', 2],
     ]),
+    delivered(purchase('A-1040', 38, '20:05', [['pizza', 1]]), '7215'),
+    // enough morning coffees for a second page
+    ...[45, 52, 59, 66, 73, 80, 87].map((days) =>
+      purchase(`A-${1070 - days}`, days, '08:40', [['americano', 1]]),
+    ),
   ];
   guest.stamps = 3;
   guest.friends = 2;
-  guest.spentEarlier = 44_600;
+  guest.spentEarlier = 41_700;
   return guest;
+
+  function delivered(order: Purchase, externalCode: string): Purchase {
+    const delivery = 180;
+    return {
+      ...order,
+      externalCode,
+      orderType: 10,
+      delivery,
+      paid: order.paid + delivery,
+      address: guest.addresses[0],
+    };
+  }
 
   function purchase(
     orderCode: string | undefined,

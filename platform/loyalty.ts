@@ -8,7 +8,7 @@ const DAYS_OF_A_LEVEL = 365;
 /** The app knows a sum of money by the "оплат" in the name of its condition. */
 const CONDITION = 'сумма оплат';
 /** A level stays with a guest whose latest purchases come to this share of its threshold. */
-const SHARE_THAT_KEEPS_A_LEVEL = 0.2;
+const SHARE_THAT_KEEPS_A_LEVEL = 0.35;
 const DAYS_TO_KEEP_A_LEVEL = 90;
 
 export function spent(guest: Guest): number {

@@ -20,7 +20,12 @@ export const history: Endpoints = {
         id: purchase.orderId,
         purchase_id: purchase.id,
         delivery_date: dateText(purchase.readyAt),
-        interval_period: null,
+        interval_period: purchase.readyUntil
+          ? JSON.stringify({
+              start_period: dateText(purchase.readyAt),
+              end_period: dateText(purchase.readyUntil),
+            })
+          : null,
       }),
     ),
   'purchase-list': (call: Call<PageBody>) =>
@@ -28,11 +33,13 @@ export const history: Endpoints = {
   'purchase-info': (call: Call<{ purchase_id: string }>) => {
     const purchase = buyer(call).purchases.find(({ id }) => id === call.body.purchase_id);
     if (!purchase) throw new Refusal('Покупка не найдена');
-    const { orderId, orderCode, address } = purchase;
+    const { orderId, orderCode, externalCode, address } = purchase;
     const record = purchaseRecord(purchase, call);
     return {
       purchase: { ...record, items: record.items_as_objects },
-      order: orderId ? { id: orderId, order_code: orderCode, delivery_address: address } : null,
+      order: orderId
+        ? { id: orderId, order_code: orderCode, external_order_code: externalCode, delivery_address: address }
+        : null,
     };
   },
 };
@@ -61,6 +68,7 @@ function purchaseRecord(purchase: Purchase, { origin, memory }: Call<unknown>) {
     id: purchase.id,
     order_id: purchase.orderId ?? null,
     order_code: purchase.orderCode,
+    external_order_code: purchase.externalCode,
     order_type: purchase.orderType,
     date: dateText(purchase.date),
     status: isDone ? 2 : 1,

@@ -10,7 +10,7 @@ export const rewards: Endpoints = {
   'gift-list': (call: Call) => {
     const products = allProducts(pictures(call.origin));
     return {
-      list: buyer(call).presents.flatMap(({ productId, channel, expiresAt }) => {
+      list: buyer(call).presents.flatMap(({ productId, channel, salePointIds = [], expiresAt }) => {
         const product = products.find(({ id }) => id === productId);
         if (!product) return [];
         return [
@@ -20,7 +20,7 @@ export const rewards: Endpoints = {
             name: product.name,
             images_url: JSON.stringify(product.images_url),
             realization_channel: channel,
-            physical_sale_point_ids: '{}',
+            physical_sale_point_ids: `{${salePointIds.join(',')}}`,
             expire_at: dateText(expiresAt),
           },
         ];
@@ -29,7 +29,7 @@ export const rewards: Endpoints = {
   },
   'transaction-package-list': (call: Call) => ({
     list: buyer(call).points.map(({ sum, date, expiresAt }) => ({
-      transactions_sum: sum > 0 ? `+${sum}` : String(sum),
+      transactions_sum: String(sum),
       datetime_local: `${dateText(date)}+03`,
       expire_at: expiresAt ? `${dateText(expiresAt)}+03` : null,
     })),

@@ -1,9 +1,14 @@
 import { addPoints } from '../guests';
-import { buyer, pictures, type Call, type Endpoints } from '../endpoint';
+import { buyer, pictures, Refusal, type Call, type Endpoints } from '../endpoint';
 
 const BONUS_FOR_GROUP = 50;
 const BONUS_FOR_POST = 30;
-const NETWORKS = { vkontakte: 'is_type_vk', odnoklassniki: 'is_type_od' } as const;
+const NETWORKS = {
+  vkontakte: 'is_type_vk',
+  odnoklassniki: 'is_type_od',
+  facebook: 'is_type_fb',
+  instagram: 'is_type_inst',
+} as const;
 type Network = keyof typeof NETWORKS;
 
 interface TaskBody {
@@ -12,32 +17,41 @@ interface TaskBody {
 }
 
 export const social: Endpoints = {
-  'social-list': ({ origin }: Call) => ({
+  'social-list': ({ origin, bankOrigin }: Call) => ({
     is_external: true,
     social_list: [
-      { title: 'ВКонтакте', comment: 'Новинки и фото с кухни', link_url: 'https://vk.example/sdobrina' },
-      { title: 'Телеграм', comment: 'Что сегодня из печи', link_url: 'https://telegram.example/sdobrina' },
-    ].map((link) => ({ ...link, icon_url: pictures(origin)('logo-menu.svg') })),
+      {
+        title: 'ВКонтакте',
+        comment: 'Новинки и фото с кухни',
+        icon_url: 'www/img/social-earn-bonus/vkontakte.png',
+      },
+      { title: 'Телеграм', comment: 'Что сегодня из печи', icon_url: pictures(origin)('croissant.svg') },
+    ].map((link) => ({ ...link, link_url: `${bankOrigin}/social` })),
   }),
   'social-earn-bonus-list': (call: Call) => {
     const { doneTasks } = buyer(call);
     const networks = Object.keys(NETWORKS) as Network[];
+    const withGroups = networks.filter((type) => type !== 'instagram');
     return {
       bonus_for_group: BONUS_FOR_GROUP,
       bonus_for_post: BONUS_FOR_POST,
-      max_bonus: networks.length * (BONUS_FOR_GROUP + BONUS_FOR_POST),
-      groups: networks.map((type) => ({ social_id: type, type, done: doneTasks.includes(`group-${type}`) })),
+      max_bonus: withGroups.length * BONUS_FOR_GROUP + networks.length * BONUS_FOR_POST,
+      groups: withGroups.map((type) => ({
+        social_id: type,
+        type,
+        done: doneTasks.includes(`group-${type}`),
+      })),
       posts: networks.map((type) => ({ post_id: type, type, done: doneTasks.includes(`post-${type}`) })),
     };
   },
-  'social-earn-bonus-item': ({ body, bankOrigin }: Call<TaskBody>) => ({
+  'social-earn-bonus-item': ({ body, origin, bankOrigin }: Call<TaskBody>) => ({
     social: {
       group_bonus: BONUS_FOR_GROUP,
       post_bonus: BONUS_FOR_POST,
       [NETWORKS[(body.social_id ?? body.post_id) as Network]]: true,
-      login_url: `${bankOrigin}/social`,
+      login_url: `${origin}/social/login/${body.social_id ?? body.post_id}`,
       group_url: `${bankOrigin}/social`,
-      wall_post_url: `${bankOrigin}/social`,
+      wall_post_url: `${origin}/social/wall`,
     },
   }),
   'social-vkontakte-get-token': () => ({ token: 'demo-network-token' }),
@@ -54,7 +68,7 @@ function done(call: Call<TaskBody>): void {
   const guest = buyer(call);
   const { social_id, post_id } = call.body;
   const task = social_id ? `group-${social_id}` : `post-${post_id}`;
-  if (guest.doneTasks.includes(task)) return;
+  if (guest.doneTasks.includes(task)) throw new Refusal('Бонусы за это задание уже начислены');
   guest.doneTasks.push(task);
   addPoints(guest, call.memory.now(), social_id ? BONUS_FOR_GROUP : BONUS_FOR_POST, 'action');
 }

@@ -82,6 +82,7 @@ function installFakeNative({ platform, answers = {} }) {
       setStyle: nothing,
       show: nothing,
     },
+    WatchedWindow: { open: nothing, show: nothing, close: nothing, executeScript: nothing },
   };
   for (const [name, own] of Object.entries(answers)) plugins[name] = { ...plugins[name], ...own };
 

@@ -4,7 +4,7 @@ import type { ResolverLoader } from '../../core/page-data';
 import { ApiService, type ContentCategoryReply } from '../../core/server';
 import { OrderSalePointStateService } from '../../order/params';
 import { PageResolverTarget } from '../../shell/routes';
-import { AlertingResolver } from '../page-data/alerting-resolver';
+import { AlertingResolver } from '../../shell/page-data';
 
 export type CategoryItem = ContentCategoryReply['list'][number] & { img?: string; small_img: string | null };
 

@@ -6,7 +6,7 @@ import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { ShopSettingsStore } from '../../order/settings';
 import { PageComponent } from '../../ui/page';
-import { injectPageData } from '../page-data/inject-page-data';
+import { injectPageData } from '../../shell/page-data';
 import { checkCustomContent, checkDeepContent } from './category-layout';
 import type { CategoryItem, ContentCategoryTarget } from './content-category-resolver';
 import { ContentGridComponent } from './content-grid-component';

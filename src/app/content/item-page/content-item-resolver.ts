@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import type { ResolverLoader } from '../../core/page-data';
 import { ApiService, type ContentItem, type ContentItemReply } from '../../core/server';
 import { PageResolverTarget } from '../../shell/routes';
-import { AlertingResolver } from '../page-data/alerting-resolver';
+import { AlertingResolver } from '../../shell/page-data';
 
 export class ContentItemTarget extends PageResolverTarget {
   readonly item = signal<ContentItem>({ id: '' });

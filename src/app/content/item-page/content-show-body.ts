@@ -2,7 +2,7 @@ import { computed, Directive, inject, signal } from '@angular/core';
 import { ImageService } from '../../core/images';
 import { PlatformService } from '../../core/platform';
 import { NavigationActionService } from '../../shell/actions';
-import { injectPageData } from '../page-data/inject-page-data';
+import { injectPageData } from '../../shell/page-data';
 import type { ContentItemTarget } from './content-item-resolver';
 
 /** What the page shows of an item. Brands differ in the classes that act as buttons in its text. */

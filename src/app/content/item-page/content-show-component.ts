@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { InlineCssComponent } from '../../core/inline-css';
 import { OrgService } from '../../core/organisation';
 import { PageComponent } from '../../ui/page';
-import { injectPageData } from '../page-data/inject-page-data';
+import { injectPageData } from '../../shell/page-data';
 import type { ContentItemTarget } from './content-item-resolver';
 import { DefaultContentShowComponent } from './default-content-show-component';
 import { RelliskContentShowComponent } from './rellisk-content-show-component';

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
 import { DatexPipe } from '../../ui/dates';
 import { PageComponent } from '../../ui/page';
-import { injectPageData } from '../page-data/inject-page-data';
+import { injectPageData } from '../../shell/page-data';
 import type { FeedbackListTarget } from './feedback-list-resolver';
 
 /** The ratings that the buyer has sent. */

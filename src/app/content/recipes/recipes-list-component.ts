@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
 import { PageComponent } from '../../ui/page';
-import { injectPageData } from '../page-data/inject-page-data';
+import { injectPageData } from '../../shell/page-data';
 import type { RecipesListTarget } from './recipes-list-resolver';
 
 /** The buyer's recipes, each a card that the server has drawn. */

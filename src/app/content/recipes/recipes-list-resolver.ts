@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { ApiService, type ListReply, type Recipe } from '../../core/server';
 import { PageResolverTarget } from '../../shell/routes';
-import { AlertingResolver } from '../page-data/alerting-resolver';
+import { AlertingResolver } from '../../shell/page-data';
 
 export class RecipesListTarget extends PageResolverTarget {
   readonly list = signal<Recipe[]>([]);

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
 import { PageComponent } from '../../ui/page';
-import { injectPageData } from '../page-data/inject-page-data';
+import { injectPageData } from '../../shell/page-data';
 import { PageSchedule } from './page-schedule';
 import { SignupChoicesComponent } from './signup-choices-component';
 import { SignupForm } from './signup-form';

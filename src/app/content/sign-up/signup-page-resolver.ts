@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import type { ResolverLoader } from '../../core/page-data';
 import { ApiService, type SignupPageSettings } from '../../core/server';
 import { PageResolverTarget } from '../../shell/routes';
-import { AlertingResolver } from '../page-data/alerting-resolver';
+import { AlertingResolver } from '../../shell/page-data';
 
 export class SignupPageTarget extends PageResolverTarget {
   readonly settings = signal<SignupPageSettings>({});

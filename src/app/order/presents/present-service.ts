@@ -62,6 +62,16 @@ export class PresentService {
     return presents;
   }
 
+  /** Loads the presents that are not in the cart. After a failure they stay as they were. */
+  async refresh(): Promise<void> {
+    try {
+      await this.loadAndPreparePresentList();
+      this.filterCartProducts();
+    } catch (error) {
+      console.error(error);
+    }
+  }
+
   /** Matches the loaded presents to the units in the cart. */
   filterCartProducts(): void {
     const { full } = this.presents();

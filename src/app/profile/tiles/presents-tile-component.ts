@@ -30,20 +30,11 @@ export class PresentsTileComponent {
   protected readonly presentsAmount = computed(() => this.presents.localPresentList.length);
 
   constructor() {
-    void this.preparePresents();
+    void this.presents.refresh();
   }
 
   protected async openPresentModal(): Promise<void> {
     const result = await this.modals.openModal('ProfilePresentModal', { cssClass: 'medium-height' });
-    if (!result) await this.preparePresents();
-  }
-
-  private async preparePresents(): Promise<void> {
-    try {
-      await this.presents.loadAndPreparePresentList();
-      this.presents.filterCartProducts();
-    } catch (error) {
-      console.error(error); // the count stays as it was
-    }
+    if (!result) await this.presents.refresh();
   }
 }

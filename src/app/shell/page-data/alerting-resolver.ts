@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import type { ResolverLoader } from '../../core/page-data';
-import { PageResolverBase, type PageResolverTarget } from '../../shell/routes';
+import { PageResolverBase, type PageResolverTarget } from '../routes';
 
 /** Loads a page with one request. When that fails the guest reads why, and stays where they were. */
 export abstract class AlertingResolver<Target extends PageResolverTarget, Data> extends PageResolverBase<

@@ -1,0 +1,195 @@
+import type { Page } from '@playwright/test';
+import { DEMO_PHONE } from '../platform/guests';
+import { emitNative, logIn, nativeCalls, openApp } from './buyer';
+import { DELIVERY, openWithCart } from './cart';
+import { expect, IPHONE, type Stand, test } from './fixtures';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name });
+const bodies = async (stand: Stand, endpoint: string) =>
+  (await stand.calls(endpoint)).map(({ body }) => body);
+
+async function answer(page: Page, text: string): Promise<void> {
+  await page.getByRole('alertdialog').filter({ hasText: text }).getByRole('button', { name: 'OK' }).click();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+}
+
+async function fromMenu(page: Page, item: string): Promise<void> {
+  await button(page, 'Открыть меню').click();
+  await page.locator('ion-menu').getByRole('button', { name: item }).click();
+}
+
+/** Takes a step that opens a network's page, and presses a button there; the app closes the page. */
+async function visit(page: Page, step: string, choice: string): Promise<string> {
+  const [popup] = await Promise.all([page.waitForEvent('popup'), button(page, step).click()]);
+  await button(popup, choice).waitFor();
+  const address = popup.url();
+  await Promise.all([
+    popup.waitForEvent('close'),
+    button(popup, choice).evaluate((it: HTMLElement) => void setTimeout(() => it.click())),
+  ]);
+  return address;
+}
+
+test('the history pages on, shows a purchase in full and repeats it', async ({ page, stand }) => {
+  await stand.refuse('purchase-info', 'Сбой', { times: 1 });
+  await stand.answer('copy-order', { patch: { skippedProducts: [{}] } });
+  await openApp(page, { as: DEMO_PHONE });
+  await fromMenu(page, 'Мои заказы');
+  const rows = page.locator('app-purchase-list').getByRole('article');
+  await expect(rows.first()).toContainText(/№\s7741.*доставки\s+[\d.]{10} 10:00 - 11:30/);
+  await button(page, 'Еще').click();
+  await expect(rows).toHaveCount(11);
+  await expect(button(page, 'Еще')).toBeHidden();
+  expect(await bodies(stand, 'order-list')).toEqual([{}, { offset: 10 }]);
+
+  await button(page, /7215/).click();
+  await answer(page, 'Сбой');
+  const sheet = page.locator('app-purchase-show-modal');
+  await expect(sheet).toHaveCount(0);
+  await button(page, /7215/).click();
+  await expect(sheet).toContainText(/№: 7215.*Казань, ул. Баумана, дом 12, кв. 48.*Доставка\s*180 ₽.*770 ₽/);
+  await expect(sheet.getByRole('listitem')).toHaveCount(1);
+  await sheet.getByRole('button', { name: 'Повторить' }).click();
+  await answer(page, 'Не все позиции есть в наличии');
+  await expect(page).toHaveURL(/shop\/cart/);
+  await expect(sheet).toHaveCount(0);
+  expect(await bodies(stand, 'copy-order')).toEqual([{ order_id: 'order-38' }]);
+});
+
+test('the profile lists the bonuses, and a present goes into the cart once', async ({ page, stand }) => {
+  await openWithCart(page, { syrniki: 1 }, { at: '#/profile/view', place: DELIVERY });
+  await button(page, /^Бонусы \d+$/).click();
+  const bonuses = page.locator('app-profile-bonus');
+  await expect(bonuses.getByRole('article')).toContainText([
+    /\d\s*\+ 42\s*Бонусы сгорят/,
+    /\+ 160/,
+    /\d\s*-150\s*$/,
+  ]);
+  await page.keyboard.press('Escape');
+
+  await button(page, /^4 Подарки/).click();
+  await button(page, /Пончик/).click();
+  await expect(button(page, 'Забрать')).toBeHidden();
+  await button(page, 'В корзину').click();
+  await button(page, 'Отменить').click();
+  await button(page, 'В корзину').click({ clickCount: 3 });
+  await page.locator('app-profile-present-item-modal').getByRole('button', { name: 'Корзина' }).click();
+  await expect(page).toHaveURL(/shop\/cart/);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  expect((await bodies(stand, 'shop-calc-cart')).at(-1)).toMatchObject({
+    items: [
+      { id: 'syrniki', count: 1 },
+      { id: 'doughnut', count: 1 },
+    ],
+  });
+
+  await page.goBack();
+  await button(page, /^\d Подарки/).click();
+  await button(page, /Эклер/).click();
+  await button(page, 'см. адреса').click();
+  await expect
+    .poll(async () => (await bodies(stand, 'sale-point-list')).at(-1))
+    .toMatchObject({ physical_sale_point_ids: ['pushkina', 'ershova'] });
+});
+
+test('a guest logs in, gives bonuses once, and enters a promo code', async ({ page, stand }) => {
+  await openApp(page, { at: '#/present_bonus' });
+  await logIn(page);
+  const phone = field(page, 'Введите имя или номер телефона');
+  await phone.pressSequentially('+79000000002');
+  await expect(page.getByText('после первой покупки вашего друга')).toBeVisible();
+  await phone.fill('89000000001');
+  await expect(phone).toHaveValue('9000000001');
+  const give = page.locator('footer').getByRole('button', { name: 'Подарить бонусы' });
+  await field(page, 'Введите количество бонусов').pressSequentially('15x00');
+  await expect(give).toBeDisabled();
+  await page.keyboard.press('Backspace');
+  await stand.answer('present-bonus', { delay: 300 });
+  await give.click({ clickCount: 5 });
+  await answer(page, 'Подарено 150 бонусов');
+  expect(await bodies(stand, 'present-bonus')).toEqual([{ awarded_phone: '79000000001', bonus_amount: 150 }]);
+
+  await fromMenu(page, 'Промокод');
+  await expect(field(page, 'Промокод')).toBeFocused();
+  await field(page, 'Промокод').fill('a 1234567890 123456789');
+  await page.keyboard.press('Enter');
+  await answer(page, 'Промокод не найден');
+  await field(page, 'Промокод').fill('ДРУГ200');
+  await button(page, 'Применить').click({ clickCount: 3 });
+  await answer(page, 'Промокод успешно применен');
+  await expect(page).toHaveURL(/#\/main/);
+  expect(await bodies(stand, 'activate-promocode')).toEqual([
+    { code: 'a 123-456-7890 123456789' },
+    { code: 'ДРУГ200' },
+  ]);
+});
+
+test("tasks are done over the networks' own pages", async ({ page, stand }) => {
+  await openApp(page, { as: DEMO_PHONE });
+  await fromMenu(page, 'Заработать бонусы');
+  await button(page, 'ВКонтакте').first().click();
+  await visit(page, 'Войти', 'Отказать');
+  await expect(button(page, 'Получить')).toBeDisabled();
+  await visit(page, 'Войти', 'Разрешить');
+  await button(page, 'Получить').click({ clickCount: 3 });
+  await answer(page, 'Начислено +50 бонусов');
+  expect(await bodies(stand, 'social-vkontakte-get-token')).toEqual([{ code: 'demo-code' }]);
+  expect(await bodies(stand, 'social-vkontakte-group-join')).toEqual([
+    { social_id: 'vkontakte', token: 'demo-network-token' },
+  ]);
+
+  await button(page, 'Одноклассники').last().click();
+  await visit(page, 'Войти', 'Разрешить');
+  await visit(page, 'Разместить', 'Поделиться');
+  await answer(page, 'Начислено +30 бонусов');
+  expect(await bodies(stand, 'social-odnoklassniki-post')).toEqual([
+    { post_id: 'odnoklassniki', token: 'demo-access-token' },
+  ]);
+
+  await button(page, 'Facebook').first().click();
+  expect(await visit(page, 'Перейти', 'Нравится')).toMatch(/group-join\?token=[\w-]+&social_id=facebook$/);
+  await answer(page, 'Начислено +50 бонусов');
+  expect(await bodies(stand, 'social-facebook-group-join-approve')).toEqual([{ social_id: 'facebook' }]);
+});
+
+test.describe('on a phone', () => {
+  test.use(IPHONE);
+
+  test('a contact who is no buyer is invited, and links and tasks open through the phone', async ({
+    page,
+    stand,
+  }) => {
+    await stand.answer('app-start', { patch: { app_settings: { sms_invite_text: '{{code}} и {{code}}' } } });
+    const oleg = { name: { display: 'Олег' }, phones: [{ number: '8 900 555-44-33' }, { number: ' ' }] };
+    const answers = { Contacts: { getContacts: { contacts: [oleg, oleg, {}] } } };
+    await openApp(page, { as: DEMO_PHONE, phone: 'ios', answers });
+    await fromMenu(page, 'Подарить бонусы');
+    await button(page, 'Олег 89005554433').click();
+    await page.locator('footer').getByRole('button', { name: 'Пригласить друга' }).click();
+    expect(await bodies(stand, 'referral-info')).toContainEqual({ phone: '79005554433' });
+    await button(page, 'Поделиться кодом').click();
+    const code = await page.locator('.code').innerText();
+    await expect
+      .poll(() => nativeCalls(page, 'Share', 'share'))
+      .toEqual([{ title: 'Приглашение', dialogTitle: 'Приглашение', text: `${code} и ${code}` }]);
+
+    await page.evaluate(() => (location.hash = '/main'));
+    await fromMenu(page, 'Мы в соцсетях');
+    await button(page, /^Телеграм/).click();
+    await expect.poll(() => nativeCalls(page, 'ExternalBrowser', 'open')).toHaveLength(1);
+
+    await page.evaluate(() => (location.hash = '/social/earn_bonus_list'));
+    await expect(button(page, 'Facebook'), 'its group, but not its post').toHaveCount(1);
+    await button(page, 'ВКонтакте').last().click();
+    await button(page, 'Войти').click();
+    await expect.poll(() => nativeCalls(page, 'WatchedWindow', 'open')).toHaveLength(1);
+    for (const url of ['https://vk.example/#code=a&b', 'https://vk.example/#code=again']) {
+      await emitNative(page, 'WatchedWindow', 'loadstart', { url });
+    }
+    await button(page, 'Разместить').click();
+    await answer(page, 'Начислено +30 бонусов');
+    expect(await bodies(stand, 'social-vkontakte-get-token')).toEqual([{ code: 'a&b' }]);
+    expect(await nativeCalls(page, 'WatchedWindow', 'close')).toHaveLength(1);
+  });
+});

@@ -1,0 +1,1 @@
+export { ContactsService, type PhoneContact } from './contacts-service';

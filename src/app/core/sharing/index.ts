@@ -1,0 +1,1 @@
+export { ShareService } from './share-service';

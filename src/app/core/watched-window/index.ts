@@ -1,0 +1,1 @@
+export { WatchedWindowService, type Watcher } from './watched-window-service';

@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { AlertService } from '../../core/alerts';
+import { NavService } from '../../core/navigation';
+import { ApiService } from '../../core/server';
+import { VariablesStateService } from '../../core/texts';
+import { BonusGiftService } from './bonus-gift-service';
+
+const [ME, ANNA, IVAN] = ['79000000000', '79000000001', '79000000002'];
+
+function start() {
+  const asked = new Map<string, (reply: object) => void>();
+  const presentBonus = vi.fn(() => Promise.resolve({ bonus_write_off: 1 }));
+  const api = {
+    referralInfo: () => Promise.resolve({ is_found: true }),
+    maxBonusForPresent: (phone: string) => new Promise((resolve) => asked.set(phone, resolve)),
+    presentBonus,
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      BonusGiftService,
+      { provide: ApiService, useValue: api },
+      { provide: AlertService, useValue: { alert: vi.fn(), error: vi.fn() } },
+      { provide: NavService, useValue: { main: vi.fn() } },
+      { provide: VariablesStateService, useValue: { getVariable: (key: string) => key.split('.').at(-1) } },
+    ],
+  });
+  const turn = () => new Promise((resolve) => setTimeout(resolve));
+  const answer = async (phone: string, reply: object) => {
+    await turn();
+    asked.get(phone)!(reply);
+    await turn();
+  };
+  return { gift: TestBed.inject(BonusGiftService), answer, presentBonus };
+}
+
+describe('a gift of bonuses', () => {
+  it('goes to the last number, whatever answers come late, and needs no word about purchases', async () => {
+    const { gift, answer, presentBonus } = start();
+    void gift.checkMyNumber(ME);
+    void gift.checkFriend(ANNA);
+    void gift.checkFriend(IVAN);
+    await answer(IVAN, { max_bonus: 50 });
+    await answer(ANNA, { max_bonus: 900, purchase_exists: false });
+    await answer(ME, { max_bonus: 900 });
+
+    const fits = (amount: string) => (gift.bonusChange(amount), gift.canSend());
+    expect(['', '0', '51', '50'].map(fits)).toEqual([false, false, false, true]);
+    await gift.presentBonus();
+    await gift.presentBonus();
+    expect(presentBonus.mock.calls).toEqual([[IVAN, 50]]);
+  });
+
+  it('is off once the number has been changed', async () => {
+    const { gift, answer } = start();
+    void gift.checkFriend(ANNA);
+    await answer(ANNA, { max_bonus: 50 });
+    gift.bonusChange('5');
+    gift.forgetFriend();
+    expect([gift.canPresent(), gift.canSend(), gift.message()]).toEqual([false, false, '']);
+  });
+
+  it.each([
+    [{ max_bonus: 50, purchase_exists: false }, 'onePurchaseToGift'],
+    [{ max_bonus: 0 }, 'notEnoughBonus'],
+  ])('is refused by a late %j about the buyer', async (reply, message) => {
+    const { gift, answer } = start();
+    void gift.checkMyNumber(ME);
+    void gift.checkFriend(ANNA);
+    await answer(ANNA, { max_bonus: 50 });
+    await answer(ME, reply);
+    expect([gift.mayGive(), gift.canPresent(), gift.message()]).toEqual([false, false, message]);
+  });
+});

@@ -1,0 +1,134 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { NavService } from '../../core/navigation';
+import { ApiService } from '../../core/server';
+import { Latest } from '../../core/start';
+import { VariablesStateService } from '../../core/texts';
+import { ValidateService } from '../../core/validation';
+
+/** What the server says of a number. */
+type Standing =
+  | { kind: 'unknown' | 'waitsForApp' | 'neverBought' | 'nothingToGive' }
+  | { kind: 'mayReceive'; phone: string; maxBonus: number };
+
+const FRIEND_TEXTS: Record<Standing['kind'], string> = {
+  unknown: 'present-bonus.referral-status-text.not-found',
+  waitsForApp: 'present-bonus.referral-status-text.not-install-app',
+  neverBought: 'present-bonus.deny-purchase.text',
+  nothingToGive: 'presentBonus.errorMessage.notEnoughBonus',
+  mayReceive: 'presentBonus.errorMessage.maxBonus',
+};
+const OWN_REFUSALS: Partial<typeof FRIEND_TEXTS> = {
+  neverBought: 'presentBonus.errorMessage.onePurchaseToGift',
+  nothingToGive: FRIEND_TEXTS.nothingToGive,
+};
+
+/** One gift of bonuses: whether the buyer may give, to whom, and how many. It lives with the page. */
+@Injectable()
+export class BonusGiftService {
+  private readonly alerts = inject(AlertService);
+  private readonly api = inject(ApiService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly nav = inject(NavService);
+  private readonly texts = inject(VariablesStateService);
+  private readonly validation = inject(ValidateService);
+
+  private readonly latest = new Latest();
+  private readonly friend = signal<Standing | undefined>(undefined);
+  /** The key of the reason why this buyer gives to nobody. */
+  private readonly ownRefusal = signal<string | undefined>(undefined);
+  /** An amount typed for one friend is not sent to the next without a look at it. */
+  private readonly isAmountForFriend = signal(false);
+  private readonly isSending = signal(false);
+  private readonly receiver = computed(() => {
+    const friend = this.friend();
+    return friend?.kind === 'mayReceive' && this.mayGive() ? friend : undefined;
+  });
+
+  readonly amount = signal('');
+  readonly isChecking = signal(false);
+  /** Once a number was nobody's, the contacts stay away. */
+  readonly hasMetStranger = signal(false);
+  readonly mayGive = computed(() => !this.ownRefusal());
+  readonly canPresent = computed(() => !!this.receiver());
+  readonly canInvited = computed(() => this.friend()?.kind === 'unknown');
+  readonly canSend = computed(() => {
+    const bonus = Number(this.amount());
+    const fits = bonus > 0 && bonus <= (this.receiver()?.maxBonus ?? 0);
+    return fits && this.isAmountForFriend() && !this.isSending();
+  });
+  readonly message = computed(() => {
+    const friend = this.friend();
+    const key = this.ownRefusal() ?? (friend && FRIEND_TEXTS[friend.kind]);
+    return key ? this.texts.getVariable(key).replace('{{max_bonus}}', String(this.receiver()?.maxBonus)) : '';
+  });
+
+  constructor() {
+    this.validation.getPhoneMask(); // settles the mask that numbers are held against
+  }
+
+  async checkMyNumber(myPhoneNumber: string): Promise<void> {
+    const own = await this.lookUp(this.validation.cleanUp(myPhoneNumber) ?? '', () => true);
+    this.ownRefusal.set(own && OWN_REFUSALS[own.kind]);
+  }
+
+  /** `phone` is a cleaned number. */
+  async checkFriend(phone: string): Promise<void> {
+    this.forgetFriend();
+    if (!this.validation.validate(phone)) return this.amount.set('');
+    const isLatest = this.latest.begin();
+    this.isChecking.set(true);
+    const friend = await this.lookUp(phone, isLatest);
+    if (!isLatest()) return;
+    this.isChecking.set(false);
+    this.friend.set(friend);
+    if (friend?.kind === 'unknown') this.hasMetStranger.set(true);
+  }
+
+  /** Bonuses never go to another number than the one that the guest sees. */
+  forgetFriend(): void {
+    this.latest.drop();
+    this.friend.set(undefined);
+    this.isChecking.set(false);
+    this.isAmountForFriend.set(false);
+  }
+
+  bonusChange(typed: string): void {
+    this.amount.set(typed.replace(/\D/g, ''));
+    this.isAmountForFriend.set(true);
+  }
+
+  async presentBonus(): Promise<void> {
+    const receiver = this.receiver();
+    if (!receiver || !this.canSend()) return;
+    this.isSending.set(true); // for good after a success: the page takes taps while it leaves
+    const amount = Number(this.amount());
+    try {
+      const { bonus_write_off } = await this.api.presentBonus(receiver.phone, amount);
+      const text = this.texts.getVariable('presentBonus.successAlert.text');
+      void this.alerts.alert(
+        this.texts.getVariable('presentBonus.successAlert.header'),
+        text.replace('{{bonus_write_off}}', String(bonus_write_off ?? amount)),
+      );
+      if (!this.destroyRef.destroyed) void this.nav.main();
+    } catch (failure) {
+      void this.alerts.error(failure);
+      this.isSending.set(false);
+    }
+  }
+
+  /** Nothing for what is no whole number, and after a failure, of which the guest is told while it matters. */
+  private async lookUp(phone: string, matters: () => boolean): Promise<Standing | undefined> {
+    if (!this.validation.validate(phone)) return undefined;
+    try {
+      const { is_found, is_waiting_for_install_app } = await this.api.referralInfo(phone);
+      if (!is_found) return { kind: is_waiting_for_install_app ? 'waitsForApp' : 'unknown' };
+      const { max_bonus, purchase_exists } = await this.api.maxBonusForPresent(phone);
+      if (purchase_exists === false) return { kind: 'neverBought' };
+      return max_bonus > 0 ? { kind: 'mayReceive', phone, maxBonus: max_bonus } : { kind: 'nothingToGive' };
+    } catch (failure) {
+      if (matters() && !this.destroyRef.destroyed) void this.alerts.error(failure);
+      return undefined;
+    }
+  }
+}

@@ -1,0 +1,43 @@
+import { signal } from '@angular/core';
+import type { PhoneContact } from '../../core/contacts';
+
+const NUMBER = /^\d*$/;
+const NAME = /^[a-zа-яё\d ]+$/;
+/** Names that have the text at one of these places move up, each to the place of that number. */
+const FIRST_PLACES = [0, 1, 2, 3];
+
+/** The contacts that fit what the guest has typed. */
+export class ContactSearch {
+  private fullContactList: PhoneContact[] = [];
+  private text = '';
+  private readonly found = signal<PhoneContact[]>([]);
+
+  readonly contactList = this.found.asReadonly();
+
+  setContacts(contacts: PhoneContact[]): void {
+    this.fullContactList = [...contacts].sort((a, b) => Number(a.name > b.name) - Number(a.name < b.name));
+    this.found.set(filter(this.fullContactList, this.text));
+  }
+
+  /** A text that is neither a name nor bare digits changes nothing. */
+  search(typed: string): void {
+    const text = typed.toLowerCase();
+    if (!NUMBER.test(text) && !NAME.test(text)) return;
+    const goesOn =
+      text !== this.text && text.startsWith(this.text) && NUMBER.test(text) === NUMBER.test(this.text);
+    this.found.set(filter(goesOn ? this.found() : this.fullContactList, text));
+    this.text = text;
+  }
+}
+
+function filter(contacts: PhoneContact[], text: string): PhoneContact[] {
+  if (NUMBER.test(text)) return contacts.filter(({ phone }) => phone.includes(text));
+  const placeIn = ({ name }: PhoneContact) => name.toLowerCase().indexOf(text);
+  const found = contacts.filter((contact) => placeIn(contact) >= 0);
+  for (const place of FIRST_PLACES) {
+    for (let index = 0; index < found.length; index++) {
+      if (placeIn(found[index]) === place) found.splice(place, 0, ...found.splice(index, 1));
+    }
+  }
+  return found;
+}

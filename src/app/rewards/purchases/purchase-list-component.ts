@@ -1,0 +1,67 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { NavService } from '../../core/navigation';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { HistoryListComponent, type HistoryLook } from '../../order/history';
+import { injectPageData } from '../../shell/page-data';
+import { PageComponent } from '../../ui/page';
+import { SwitchComponent } from '../../ui/switch';
+import type { PurchaseListData } from './purchase-list-resolver';
+
+/** The orders placed in the app, and all purchases. */
+@Component({
+  selector: 'app-purchase-list',
+  imports: [HistoryListComponent, PageComponent, SwitchComponent, VarTextPipe],
+  template: `
+    <app-page [title]="'my-purchases.header.title' | var_text" messages menu="purchase_history">
+      @if (hasOrders) {
+        <app-switch header label="История заказов" [options]="tabs" [(value)]="displayType" />
+      }
+      <app-history-list
+        [list]="displayType() === 'all' ? data.purchaseData : data.orderData"
+        [look]="look"
+        (opened)="goToPurchase($event)"
+      >
+        @if (!hasOrders) {
+          <p class="second">{{ 'myPurchases.noOrdersMessage' | var_text }}</p>
+        }
+      </app-history-list>
+    </app-page>
+  `,
+  styles: `
+    app-switch {
+      margin: 0 var(--gutter) var(--s2);
+    }
+    p {
+      padding: var(--s10) 0;
+      text-align: center;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PurchaseListComponent {
+  private readonly nav = inject(NavService);
+  private readonly texts = inject(VariablesStateService);
+  protected readonly data = injectPageData<PurchaseListData>();
+
+  protected readonly hasOrders = !!this.data.orderData.rows()?.length;
+  protected readonly displayType = signal<string | undefined>(this.hasOrders ? 'mobile' : 'all');
+  protected readonly tabs = [
+    { value: 'all', label: this.texts.getVariable('profile.order-history.all-orders') },
+    { value: 'mobile', label: this.texts.getVariable('profile.order-history.mobile-app') },
+  ];
+  protected readonly look: HistoryLook = {
+    number: this.texts.getVariable('myPurchases.list.deliveryNumberLabel'),
+    bonuses: this.texts.getVariable('myPurchases.list.bonusesAddedLabel'),
+    delivery: this.texts.getVariable('myPurchases.list.deliveryTimeLabel'),
+    status: this.texts.getVariable('myPurchases.list.orderStatusLabel'),
+    repeat: this.texts.getVariable('global.repeatLabel'),
+    more: this.texts.getVariable('global.moreLabel'),
+    currency: this.texts.getVariable('global.currencySign'),
+    externalCodeMark: '.',
+    canOpen: true,
+  };
+
+  protected async goToPurchase(purchaseId = ''): Promise<void> {
+    await this.nav.openModal('PurchaseShowModal', { cssClass: 'auto-height' }, { purchaseId });
+  }
+}

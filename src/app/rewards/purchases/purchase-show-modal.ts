@@ -1,0 +1,90 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  type OnInit,
+  signal,
+} from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { AlertService } from '../../core/alerts';
+import { ImageService } from '../../core/images';
+import { injectSheet } from '../../core/modals';
+import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
+import { LibraryFunctionService } from '../../core/product';
+import { ApiService } from '../../core/server';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { RepeatOrderService } from '../../order/history';
+import { trackVisit } from '../../shell/events';
+import { DatexPipe } from '../../ui/dates';
+import { SheetComponent } from '../../ui/sheet';
+import { getFullAddress, type PurchaseDetails, purchaseDetails } from './purchase-details';
+
+const PICTURE = { width: 64, height: 64, coefficient: 3 };
+
+/** One purchase in full. It can be rated, and its order repeated. */
+@trackVisit('purchase-show-modal')
+@Component({
+  selector: 'app-purchase-show-modal',
+  imports: [DatexPipe, IonSpinner, SheetComponent, VarTextPipe],
+  templateUrl: './purchase-show-modal.html',
+  styleUrl: './purchase-show-modal.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PurchaseShowModal implements OnInit {
+  readonly purchaseId = input.required<string>();
+
+  private readonly alerts = inject(AlertService);
+  private readonly api = inject(ApiService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly images = inject(ImageService);
+  private readonly nav = inject(NavService);
+  private readonly org = inject(OrgService);
+  private readonly texts = inject(VariablesStateService);
+  protected readonly functions = inject(LibraryFunctionService);
+  protected readonly repeats = inject(RepeatOrderService);
+  protected readonly sheet = injectSheet<'PurchaseShowModal'>();
+
+  protected readonly loading = signal(true);
+  protected readonly data = signal<PurchaseDetails | undefined>(undefined);
+  protected readonly fullAddress = computed(() =>
+    getFullAddress(
+      this.data()?.address,
+      (key) => this.texts.getVariable(`modal.purchaseShow.address.${key}`),
+      !this.org.isAnvessa,
+    ),
+  );
+
+  ngOnInit(): void {
+    void this.loadData();
+  }
+
+  protected thumbnail(url: string): string | null {
+    return this.images.resizeCover({ url, ...PICTURE });
+  }
+
+  protected copyOrder(orderId: string): Promise<void> {
+    return this.repeats.copyOrder(orderId, this.destroyRef, {
+      noneLeft: 'modal.purchaseShow.alertError.notInStore',
+      someMissing: 'modal.purchaseShow.alertError.notExist',
+      inCart: () => this.sheet.close(),
+    });
+  }
+
+  protected async leaveFeedback(): Promise<void> {
+    const orderFromPurchase = this.data()?.id;
+    await this.nav.openModal('FeedbackAddModal', { cssClass: 'auto-height' }, { orderFromPurchase });
+  }
+
+  private async loadData(): Promise<void> {
+    try {
+      this.data.set(purchaseDetails(await this.api.purchaseInfo({ purchase_id: this.purchaseId() })));
+    } catch (failure) {
+      if (!this.destroyRef.destroyed) void this.alerts.error(failure).then(() => this.sheet.close());
+    }
+    this.loading.set(false);
+  }
+}

@@ -1,0 +1,31 @@
+import { inject, Injectable } from '@angular/core';
+import { LoadingController } from '../../core/kit';
+import { VariablesStateService } from '../../core/texts';
+
+/** What is done sooner would only make the overlay flash. */
+const SHOWS_AFTER_MS = 150;
+
+@Injectable({ providedIn: 'root' })
+export class WaitingService {
+  private readonly kit = inject(LoadingController);
+  private readonly texts = inject(VariablesStateService);
+
+  /** Covers the screen with "please wait" until the work has ended, one way or the other. */
+  async during<Result>(work: Promise<Result>): Promise<Result> {
+    let overlay: Promise<HTMLIonLoadingElement> | undefined;
+    const timer = setTimeout(() => (overlay = this.show()), SHOWS_AFTER_MS);
+    try {
+      return await work;
+    } finally {
+      clearTimeout(timer);
+      overlay?.then((shown) => shown.dismiss()).catch(console.error);
+    }
+  }
+
+  private async show(): Promise<HTMLIonLoadingElement> {
+    const message = this.texts.getVariable('global.loadingMessage');
+    const overlay = await this.kit.create({ message, keyboardClose: false });
+    await overlay.present();
+    return overlay;
+  }
+}

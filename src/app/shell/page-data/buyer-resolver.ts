@@ -1,0 +1,28 @@
+import { inject } from '@angular/core';
+import { AuthService } from '../../core/identity';
+import { ModalCtrlService } from '../../core/modals';
+import { NavService } from '../../core/navigation';
+import type { ResolverLoader } from '../../core/page-data';
+import type { PageResolverTarget } from '../routes';
+import { AlertingResolver } from './alerting-resolver';
+
+/** Loads a page that is for buyers only: every sheet goes, and a guest is asked to log in first. */
+export abstract class BuyerResolver<Target extends PageResolverTarget, Data> extends AlertingResolver<
+  Target,
+  Data
+> {
+  private readonly auth = inject(AuthService);
+  private readonly modals = inject(ModalCtrlService);
+  private readonly nav = inject(NavService);
+
+  /** Goes to the page once more, after the login. */
+  protected abstract openAgain(nav: NavService): Promise<boolean>;
+
+  protected override async onLoad(loader: ResolverLoader<Target, Data>): Promise<void> {
+    await this.modals.removeAllModals();
+    if (this.auth.isLogged()) return super.onLoad(loader);
+    // The login shows over the main page, which has ended this navigation: only a new one leads here.
+    if (await this.auth.suggestLoginIfUnlogged(true)) void this.openAgain(this.nav);
+    loader.reject(new Error('The page is for buyers only'));
+  }
+}

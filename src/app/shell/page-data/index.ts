@@ -1,0 +1,3 @@
+export { AlertingResolver } from './alerting-resolver';
+export { BuyerResolver } from './buyer-resolver';
+export { injectPageData } from './inject-page-data';
