@@ -78,15 +78,12 @@ test('the profile lists the bonuses, and a present goes into the cart once', asy
   await expect(page).toHaveURL(/shop\/cart/);
   await expect(page.locator('ion-modal')).toHaveCount(0);
   expect((await bodies(stand, 'shop-calc-cart')).at(-1)).toMatchObject({
-    items: [
-      { id: 'syrniki', count: 1 },
-      { id: 'doughnut', count: 1 },
-    ],
+    items: [{ id: 'syrniki', count: 1 }, { id: 'delivery' }, { id: 'doughnut', count: 1 }],
   });
 
   await page.goBack();
   await button(page, /^\d Подарки/).click();
-  await button(page, /Эклер/).click();
+  await button(page, /эклер/i).click();
   await button(page, 'см. адреса').click();
   await expect
     .poll(async () => (await bodies(stand, 'sale-point-list')).at(-1))
