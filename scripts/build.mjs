@@ -1,8 +1,36 @@
-// `npm run build`: the app as it ships. Options go on to the builder.
+// `npm run build`: the app as it ships; with `-- --brand <file>` for that brand. Other options go on to the builder.
 import { spawnSync } from 'node:child_process';
-import './prepare.mjs';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { capacitorSettings, faultsOf, hostingPage } from './brand/brand.mjs';
 
-const { status } = spawnSync('node_modules/.bin/ng', ['build', ...process.argv.slice(2)], {
-  stdio: 'inherit',
-});
-process.exitCode = status ?? 1;
+const PAGE = 'dist/app/browser/index.html';
+
+const options = process.argv.slice(2);
+const brand = options.includes('--brand') && readBrand(options.splice(options.indexOf('--brand'), 2)[1]);
+
+await import('./prepare.mjs');
+const { status } = spawnSync('node_modules/.bin/ng', ['build', ...options], { stdio: 'inherit' });
+if (status !== 0) process.exit(status ?? 1);
+
+if (brand) {
+  writeFileSync(PAGE, hostingPage(readFileSync(PAGE, 'utf8'), brand));
+  writeFileSync('capacitor.config.json', `${JSON.stringify(capacitorSettings(brand), null, 2)}\n`);
+  console.log(`Built for ${brand.title}: dist/app/browser and capacitor.config.json`);
+} else {
+  console.log('Built without a brand: only the stand-in platform can serve it. See docs/shipping.md.');
+}
+
+function readBrand(file) {
+  let faults;
+  try {
+    const values = JSON.parse(readFileSync(file ?? '', 'utf8'));
+    faults = faultsOf(values);
+    if (!faults.length) return values;
+  } catch (error) {
+    faults = [error.message];
+  }
+  console.error(
+    `The brand's file ${file ?? ''} cannot be used:\n${faults.map((fault) => `- ${fault}`).join('\n')}`,
+  );
+  process.exit(1);
+}

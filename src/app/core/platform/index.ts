@@ -12,3 +12,4 @@ export {
 export { LoadingStatus, NetworkStatus } from './status';
 export { LoginCloseResult } from './login-close-result';
 export { ProfileTab } from './profile-tab';
+export * from './load-script';

@@ -46,6 +46,14 @@ describe('after a restart', () => {
     get(OrderTypeStateService).setType(takeAway);
     get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
   }
+  /** Comes back once the server has been asked what it keeps. */
+  function restartWithLateServer() {
+    return new Promise<{ started: ReturnType<typeof restart>; answer: (kept: object) => void }>((asked) => {
+      const started = restart({
+        replies: { 'get-state': () => new Promise<object>((answer) => asked({ started, answer })) },
+      });
+    });
+  }
   const state = ({ get }: { get: typeof TestBed.inject }) => [
     get(OrderCartStateService).sum,
     get(OrderParamsUserInfoStateService).getName(),
@@ -76,10 +84,7 @@ describe('after a restart', () => {
 
   it('nothing is lost when the app is left again before the server has answered', async () => {
     await leave();
-    let answer = (_state: object) => {};
-    const state = new Promise<object>((resolve) => (answer = resolve));
-    const started = restart({ replies: { 'get-state': () => state } });
-    await new Promise((resolve) => setTimeout(resolve, 30));
+    const { started, answer } = await restartWithLateServer();
     await leaveApp();
     expect(savedCart()).toContain('Анна');
     answer({});
@@ -88,11 +93,7 @@ describe('after a restart', () => {
 
   it('what the guest does before the server has answered is saved, and the late reply leaves it', async () => {
     await leave();
-    let answer = (_state: object) => {};
-    const kept = new Promise<object>((resolve) => (answer = resolve));
-    const started = restart({ replies: { 'get-state': () => kept } });
-    await new Promise((resolve) => setTimeout(resolve, 30));
-    await vi.waitUntil(() => TestBed.inject(OrderCartStateService).sum);
+    const { started, answer } = await restartWithLateServer();
     TestBed.inject(ShopCartService).add({ product: product('juice') });
     TestBed.inject(OrderSalePointStateService).setOrderSalePoint({ ...OPEN_SALE_POINT, id: 'river' });
     await leaveApp();

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { DEPLOYMENT } from '../../../deployment/deployment';
-import { GlobalWindow } from '../../core/platform';
-import { loadScript } from '../page-scripts/load-script';
+import { GlobalWindow, loadScript } from '../../core/platform';
 
 /** What the captcha service's script publishes on the page, as far as we use it. */
 export interface SmartCaptcha {

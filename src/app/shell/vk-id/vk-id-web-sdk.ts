@@ -1,4 +1,4 @@
-import { loadScript } from '../page-scripts/load-script';
+import { loadScript } from '../../core/platform';
 
 /** The part of the VK ID web SDK that we use; its script publishes it on the page. */
 interface VkIdWebSdk {

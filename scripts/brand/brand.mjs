@@ -1,0 +1,76 @@
+// A brand's values (`brand.example.json`): checked, and turned into the hosting page and the phone app's settings.
+
+const GUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
+const HOST = /^[a-z\d-]+(\.[a-z\d-]+)+(:\d+)?$/i;
+const HOSTS = ['proxy', 'api', 'events', 'widgets', 'images', 'brandAssets', 'manualAssets', 'uploadAssets'];
+/** The stand-in platform writes its own globals after this mark, so a brand's build can be tried against it. */
+const PLACE = '<!-- environment -->';
+
+/** All that is missing or wrong, a sentence each. */
+export function faultsOf(brand) {
+  const faults = [];
+  const need = (name, value, form, example) => {
+    if (value === undefined || value === null || value === '')
+      faults.push(`"${name}" is missing: ${example}`);
+    else if (typeof value !== 'string' || !form.test(value))
+      faults.push(`"${name}" is ${JSON.stringify(value)}, but must be ${example}`);
+  };
+  need('title', brand?.title, /\S/, "the app's name");
+  need('appId', brand?.appId, /^[a-z]\w*(\.[a-z]\w*)+$/i, 'an id such as "ru.cafe.app"');
+  need('appVersion', brand?.appVersion, /^\d+\.\d+\.\d+$/, 'a version such as "77.1.20"');
+  const organizations = Array.isArray(brand?.organizations) ? brand.organizations : [];
+  if (!organizations.length)
+    faults.push('"organizations" is missing: a list with one entry for each country');
+  organizations.forEach((organization, at) => {
+    need(`organizations[${at}].id`, organization?.id, GUID, "the organisation's id on the platform");
+    need(`organizations[${at}].name`, organization?.name, /\S/, "the country's name");
+    need(`organizations[${at}].countryCode`, organization?.countryCode, /^[A-Z]{2}$/, 'a code such as "RU"');
+  });
+  for (const name of HOSTS)
+    need(`hosts.${name}`, brand?.hosts?.[name], HOST, 'a host name without "https://"');
+  for (const name of ['map', 'mapSuggest'])
+    need(`keys.${name}`, brand?.keys?.[name], GUID, 'a key of the map service');
+  return faults;
+}
+
+/** The built page with the brand's title and globals. */
+export function hostingPage(page, brand) {
+  // A text that closes the script element early would end the page's script.
+  const globals = JSON.stringify(globalsOf(brand)).replaceAll('<', '\\u003c');
+  const title = brand.title.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
+  return page
+    .replace(/<title>.*?<\/title>/, () => `<title>${title}</title>`)
+    .replace(PLACE, () => `<script>Object.assign(window, ${globals});</script>${PLACE}`);
+}
+
+export function capacitorSettings({ appId, title }) {
+  return {
+    appId,
+    appName: title,
+    webDir: 'dist/app/browser',
+    plugins: { SplashScreen: { launchAutoHide: false } }, // the app lifts it when its first page is there
+  };
+}
+
+function globalsOf({ organizations, appVersion, hosts, keys, globals, deployment }) {
+  return {
+    ORGANIZATION_ID: organizations[0].id,
+    ORGANIZATIONS: JSON.stringify(organizations),
+    APP_VERSION: appVersion,
+    ...globals,
+    DEPLOYMENT: {
+      proxyHost: hosts.proxy,
+      apiHost: hosts.api,
+      publicApiUrl: `https://${hosts.api}/api/public`,
+      kvrApiUrl: `https://${hosts.api}/api/`,
+      eventsUrl: `https://${hosts.events}/events-processor`,
+      widgetHostUrl: `https://${hosts.widgets}`,
+      imageProxyUrl: `https://${hosts.images}`,
+      brandAssetsUrl: `https://${hosts.brandAssets}`,
+      manualAssetsUrl: `https://${hosts.manualAssets}`,
+      uploadAssetsUrl: `https://${hosts.uploadAssets}`,
+      mapScriptUrl: `https://api-maps.yandex.ru/2.1/?lang=ru_RU&apikey=${keys.map}&suggest_apikey=${keys.mapSuggest}`,
+      ...deployment,
+    },
+  };
+}

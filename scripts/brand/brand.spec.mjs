@@ -1,0 +1,33 @@
+import { readFileSync } from 'node:fs';
+import { JSDOM } from 'jsdom';
+import { expect, it } from 'vitest';
+import { faultsOf, hostingPage } from './brand.mjs';
+
+const example = JSON.parse(readFileSync('brand.example.json', 'utf8'));
+
+it.each([
+  ['nothing of the example', {}, []],
+  ['a missing title', { title: '' }, [/"title" is missing/]],
+  ['no organisation', { organizations: [] }, [/"organizations" is missing/]],
+  [
+    'every fault at once',
+    { appId: 'cafe', hosts: { ...example.hosts, api: 'https://api.cafe.ru' } },
+    [/"appId" is "cafe", but must be/, /"hosts.api" .* without "https:\/\/"/],
+  ],
+])('the check of a brand names %s', (_case, change, faults) => {
+  expect(faultsOf({ ...example, ...change })).toEqual(faults.map((fault) => expect.stringMatching(fault)));
+});
+
+it("the hosting page sets the brand's title and globals, whatever they hold", () => {
+  const name = '</script><b>$&';
+  const organizations = [{ ...example.organizations[0], name }];
+  const page = hostingPage(readFileSync('src/index.html', 'utf8'), {
+    ...example,
+    title: name,
+    organizations,
+  });
+  const { window } = new JSDOM(page, { runScripts: 'dangerously' });
+  expect(window.document.title).toBe(name);
+  expect(JSON.parse(window.ORGANIZATIONS)).toEqual(organizations);
+  expect(window.DEPLOYMENT.apiHost).toBe(example.hosts.api);
+});
