@@ -60,9 +60,12 @@ test('an address is picked on the map and chosen; one outside the zones is saved
   await button(page, 'Добавить адрес').click();
   await expect(line).toHaveValue(/Баумана/);
   await line.fill('лесная 5');
+  await page.evaluate(`{
+    const { geocode } = ymaps;
+    ymaps.geocode = (...request) => new Promise((found) => setTimeout(() => found(geocode(...request)), 1500));
+  }`);
   await button(page, 'Мирный, Лесная улица, 5').click();
-  await expect(line).toHaveValue(/Мирный/);
-  await button(page, 'Сохранить').click();
+  await button(page, 'Сохранить').click(); // before the house is found
   await page.getByRole('radio', { name: 'Лесная' }).click();
   await acknowledge(page, 'По этому адресу мы пока не доставляем');
   expect((await saved(stand)).slice(1)).toMatchObject([{ city: 'Мирный' }, { city: 'Казань,  Мирный' }]);
@@ -72,8 +75,12 @@ test('an address is picked on the map and chosen; one outside the zones is saved
   await expect(button(page, 'Выбрать адрес')).toContainText('улица Пушкина 12к2с1');
 });
 
-test("an address is made of the till's city and street", async ({ page, stand }) => {
+test("an address is made of the till's city and street, without the maps service", async ({
+  page,
+  stand,
+}) => {
   const streets = Array.from({ length: 5000 }, (_, id) => ({ id, name: `Линия ${id}` }));
+  await page.route('**/map.js*', (route) => route.abort());
   await stand.answer('iiko-city-list', {
     patch: {
       list: [
@@ -133,7 +140,10 @@ test('a take-away point is chosen from the list, and another from the map', asyn
   await expect(button(page, 'Выбрать адрес')).toContainText('на Победы');
 });
 
-test('without the maps service the map form says what is missing, and closes', async ({ page, stand }) => {
+test('without the maps service the map form says what is missing and closes, and the lists work', async ({
+  page,
+  stand,
+}) => {
   await page.route('**/map.js*', (route) => route.abort());
   await addAddress(page, stand);
   await page.getByRole('textbox', { name: 'Адрес' }).fill('пушкина 12');
@@ -143,6 +153,13 @@ test('without the maps service the map form says what is missing, and closes', a
   await button(sheet(page), 'Закрыть').click();
   await page.getByRole('radio', { name: 'Чистопольская' }).click();
   await expect(button(page, 'Выбрать адрес')).toContainText('Чистопольская');
+
+  await page.getByRole('radio', { name: 'Самовывоз' }).check();
+  await button(page, 'Выбрать адрес').click();
+  await button(page, 'На карте').click();
+  await button(page, 'Списком').click();
+  await button(sheet(page), 'на Декабристов').click();
+  await expect(button(page, 'Выбрать адрес')).toContainText('на Декабристов');
 });
 
 test('the menu leads to the cafés, with the same hours at each visit, and a pin to the page of one', async ({

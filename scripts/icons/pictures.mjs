@@ -25,6 +25,7 @@ export const PICTURES = {
   menu: 'menu-2',
   minus: 'minus',
   navigation: 'location',
+  taxi: 'car',
   'no-wifi': 'wifi-off',
   ok: 'check',
   phone: 'device-mobile',

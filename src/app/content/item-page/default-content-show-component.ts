@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { LinkActionsService } from '../../ui/link-actions';
 import { SliderComponent } from '../../ui/slider';
 import { ContentTextComponent } from '../item/content-text-component';
-import { injectOrderBrand } from '../item/inject-order-brand';
+import { injectOrderBrand } from '../../order/order-brand';
 import { ContentShowBody } from './content-show-body';
 
 @Component({

@@ -4,7 +4,7 @@ import { MetricaIdDirective } from '../../shell/analytics';
 import { trackVisit } from '../../shell/events';
 import { LinkActionsService } from '../../ui/link-actions';
 import { ContentTextComponent } from '../item/content-text-component';
-import { injectOrderBrand } from '../item/inject-order-brand';
+import { injectOrderBrand } from '../../order/order-brand';
 import { ContentMediaComponent } from './content-media-component';
 import { ContentModalBody } from './content-modal-body';
 import { ContentShowStateService } from './content-show-state-service';

@@ -57,6 +57,7 @@ export class ChooseAddressService {
       console.warn(error);
       if (!isLatest()) return true;
       await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
+      if (this.keepsAnotherThan(address.id)) return true;
       this.place.setDeliverySalePointId(null);
       this.serverState.set({ address_id: null }).catch(console.error);
     }
@@ -103,8 +104,9 @@ export class ChooseAddressService {
     if (!isLatest()) return false; // the buyer has chosen another address meanwhile
     const { result, error_description } = reply;
     if (error_description) void this.alerts.error(error_description);
-    this.place.setDeliverySalePointId(result?.id ?? null);
-    if (!this.cartStore.isDeliveryActualSalePoint(result?.id)) {
+    const delivers = this.cartStore.isDeliveryActualSalePoint(result?.id);
+    if (delivers || !this.keepsAnotherThan(id)) this.place.setDeliverySalePointId(result?.id ?? null);
+    if (!delivers) {
       await this.alerts.error(this.texts.getVariable('salePointDelivery.notSupported'));
       return false;
     }
@@ -112,6 +114,12 @@ export class ChooseAddressService {
       this.utils.mergeOrderTimes(result?.order_time, result?.order_time_additional),
     );
     return true;
+  }
+
+  /** An order that stays with its address when a new one fails also stays with the sale point that delivers there. */
+  private keepsAnotherThan(addressId: string): boolean {
+    const { deliveryAddressId } = this.place;
+    return !!deliveryAddressId && deliveryAddressId !== addressId;
   }
 
   private servesOrderType({ order_types_payment }: SalePoint): boolean {

@@ -7,7 +7,7 @@ import {
 } from '../../../testing/start-order-engine';
 import { REFUSED } from '../../core/modals';
 import { ApiRequestDelay } from '../../core/start';
-import { OrderSalePointStateService } from '../../order/params';
+import { CartStore, OrderSalePointStateService } from '../../order/params';
 import { DeliveryAddressListModal } from './delivery-address-list-modal';
 
 const LIST = 'shop-shipping-address-list';
@@ -34,7 +34,7 @@ async function open({ replies, sheets }: OrderEngineOptions, selectMode = true) 
   ];
   await vi.waitFor(() => expect(find('[role=radio]')).toHaveLength(2));
   const asked = (endpoint: string) => server.calls.filter((call) => call.endpoint === endpoint).length;
-  return { place: get(OrderSalePointStateService), find, asked, closed };
+  return { place: get(OrderSalePointStateService), find, asked, closed, get };
 }
 
 it.each([
@@ -52,6 +52,20 @@ it.each([
     after === 'home',
     after === 'work',
   ]);
+});
+
+it.each([
+  ['nobody delivers', { result: null }],
+  ['the server refuses', { success: false }],
+])("keeps the sale point of the order's address when %s to another one", async (_case, reply) => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const { place, find, get } = await open({ replies: { [NEAREST]: reply } });
+  vi.spyOn(get(CartStore), 'isDeliveryActualSalePoint').mockReturnValue(false);
+  place.setDeliveryAddressId('work');
+  place.setDeliverySalePointId('baumana');
+  find('[role=radio]')[0].click();
+  await settle();
+  expect([place.deliveryAddressId, place.deliverySalePointId]).toEqual(['work', 'baumana']);
 });
 
 it('only shows the addresses when none is to be chosen', async () => {

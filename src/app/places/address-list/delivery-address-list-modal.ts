@@ -10,6 +10,7 @@ import {
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { injectSheet } from '../../core/modals';
 import type { DeliveryAddress } from '../../core/server';
+import { Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import {
   ChooseAddressService,
@@ -42,6 +43,7 @@ export class DeliveryAddressListModal {
   private readonly choices = inject(ChooseAddressService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly latest = new Latest();
   protected readonly printer = inject(DeliveryAddressService);
   protected readonly addresses = inject(DeliveryAddressStateService);
 
@@ -59,8 +61,9 @@ export class DeliveryAddressListModal {
     if (!this.selectMode() || this.pendingId() === address.id) return;
     this.$currentAddressId.set(address.id);
     this.pendingId.set(address.id);
+    const isLatest = this.latest.begin();
     await this.choices.setDeliveryAddress(address);
-    if (this.pendingId() !== address.id) return; // another one was chosen meanwhile
+    if (!isLatest()) return; // another one was chosen meanwhile
     const { deliveryAddressId } = this.place;
     this.pendingId.set(null);
     this.$currentAddressId.set(deliveryAddressId);

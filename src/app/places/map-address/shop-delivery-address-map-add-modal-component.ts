@@ -86,6 +86,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
   private readonly isMapReady = signal(false);
   private readonly mapComponents = viewChildren(YandexMapComponent);
   private readonly latest = new Latest();
+  private lookingUp?: Promise<unknown>;
 
   constructor() {
     effect(() => {
@@ -97,7 +98,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
   }
 
   protected async onMapReady(map: YandexMap): Promise<void> {
-    map.events.add('actionend', () => void this.lookUp(map.getCenter()));
+    map.events.add('actionend', () => void (this.lookingUp = this.lookUp(map.getCenter())));
     this.isMapReady.set(true);
     const salePoints = await this.zones.loadSalePoints();
     if (!this.destroyRef.destroyed) this.zones.addDeliveryZonesToMap(map, salePoints);
@@ -108,11 +109,13 @@ export class ShopDeliveryAddressMapAddModalComponent {
   }
 
   protected async onSuggestionPicked(suggestion: string): Promise<void> {
-    const found = await this.lookUp(suggestion);
+    const found = await (this.lookingUp = this.lookUp(suggestion));
     if (found) this.position.set({ latitude: found[0], longitude: found[1] });
   }
 
   protected async save(): Promise<void> {
+    await this.lookingUp; // until then the parts are those of the place before
+    if (this.destroyRef.destroyed) return;
     const request = this.address();
     const hasStreet = request.street || this.shop.is_send_city_name_if_street_is_missing;
     if (request.city && request.house && hasStreet) await this.saver.save(() => this.post(request));

@@ -14,7 +14,7 @@ import { NavService } from '../../core/navigation';
 import { PlatformService } from '../../core/platform';
 import { ApiService, type SalePoint } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
-import { CartStore, OrderSalePointStateService } from '../../order/params';
+import { injectOrderBrand } from '../../order/order-brand';
 import { trackVisit } from '../../shell/events';
 import { CustomContentService, LinkActionsService } from '../../ui/link-actions';
 import { LinkyHtmlExtPipe } from '../../ui/links';
@@ -49,8 +49,7 @@ export class SalePointFullInfoModal extends InlineCssComponent implements OnInit
   private readonly platform = inject(PlatformService);
   private readonly content = inject(CustomContentService);
   private readonly links = inject(LinkActionsService);
-  private readonly cartStore = inject(CartStore);
-  private readonly place = inject(OrderSalePointStateService);
+  private readonly order = injectOrderBrand();
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly page = computed(() => this.salePointInfo().mobile_app_content_items?.[0]);
@@ -61,7 +60,7 @@ export class SalePointFullInfoModal extends InlineCssComponent implements OnInit
     ),
   );
 
-  private brandIds?: Promise<string[]>;
+  private brandIds?: Promise<string | undefined>;
   private isOrdering = false;
 
   ngOnInit(): void {
@@ -81,29 +80,22 @@ export class SalePointFullInfoModal extends InlineCssComponent implements OnInit
     if (!(tap.target instanceof Element) || this.isOrdering) return;
     // An order waits until its brand is known; nothing else needs it.
     this.isOrdering = !!tap.target.closest('.order-delivery');
-    const brandIds = (this.isOrdering && (await this.brandIds)) || [];
+    const brandIds = this.isOrdering ? await this.brandIds : undefined;
     if (this.destroyRef.destroyed) return;
 
     const { latitude = '', longitude = '' } = this.salePointInfo();
-    const current = String(this.place.brandId ?? '');
-    const brandId = brandIds.includes(current) ? current : (brandIds[0] ?? '');
     await this.links
-      .onSalePoint(tap, { latitude, longitude }, brandId, {
-        brandId: current,
-        setBrandId: (id) => this.cartStore.setBrandId(id),
-        clear: () => this.cartStore.clear(),
-      })
+      .onSalePoint(tap, { latitude, longitude }, brandIds, this.order)
       .finally(() => (this.isOrdering = false));
   }
 
-  /** The server writes them as "{12,14}". */
-  private async getBrandIds(pageId: string): Promise<string[]> {
+  private async getBrandIds(pageId: string): Promise<string | undefined> {
     try {
       const { item } = await this.api.contentItem(pageId);
-      return item.physical_sale_point?.organization_brand_ids?.slice(1, -1).match(/[^,\s]+/g) ?? [];
+      return item.physical_sale_point?.organization_brand_ids;
     } catch (error) {
       console.error(error);
-      return [];
+      return undefined;
     }
   }
 }

@@ -75,9 +75,8 @@ export class SalePointListComponent implements OnDestroy {
   private readonly query = toSignal(this.route.queryParamMap, {
     initialValue: this.route.snapshot.queryParamMap,
   });
-  protected readonly view = linkedSignal((): SalePointsView =>
-    readFlag(this.query().get('openList')) ? 'info' : 'map',
-  );
+  private readonly isOpenListFirst = computed(() => readFlag(this.query().get('openList')));
+  protected readonly view = linkedSignal((): SalePointsView => (this.isOpenListFirst() ? 'info' : 'map'));
   protected readonly search = signal('');
   protected readonly position = toSignal(inject(GeolocationService).position);
   private readonly withHours = computed(() => this.hours.getWorkingTime(this.state.list));

@@ -37,7 +37,7 @@ export class SalePointListStateService extends BaseStateService<SalePointListSta
     if (!brandId) this.serverState.set({ brand_id: null }).catch(console.error);
     const ids = this.presents.getSalePointsForPresent().physical_sale_point_ids;
     const request = { ...salePointsOf(cityId, brandId), ...(ids && { physical_sale_point_ids: ids }) };
-    const isPulled = isForceCache && this.list.length > 0;
+    const isPulled = isForceCache && !this.getProp('failed');
     this.updateState('failed', false);
     return this.runObservable({
       source$: () => this.api.salePointList(request, true),

@@ -57,8 +57,12 @@ export class SalePointShowComponent {
   protected readonly state = inject(SalePointStateService);
 
   protected readonly tabs: SwitchOption<boolean>[] = [
-    { value: false, label: this.texts.getVariable('salePointShowPage.informationLabel') },
-    { value: true, label: this.texts.getVariable('salePointShowPage.mapLabel') },
+    {
+      value: false,
+      icon: 'app-icon-info',
+      label: this.texts.getVariable('salePointShowPage.informationLabel'),
+    },
+    { value: true, icon: 'app-icon-location', label: this.texts.getVariable('salePointShowPage.mapLabel') },
   ];
   protected readonly showMap = signal<boolean | undefined>(this.params.get('mode') === 'map');
   protected readonly place = computed(() => (hasPlace(this.state.data) ? this.state.data : undefined));

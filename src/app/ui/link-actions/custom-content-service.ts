@@ -31,6 +31,7 @@ export class CustomContentService {
   private readonly platform = inject(PlatformService);
   private readonly texts = inject(VariablesStateService);
   private readonly window = inject(GlobalWindow);
+  private isLocating = false;
 
   clickTelephone(address: string): Promise<void> {
     return this.nav.openIfPossible(address);
@@ -41,8 +42,10 @@ export class CustomContentService {
     this.window.open(`${isIos ? 'maps:?q=' : 'geo:'}${latitude},${longitude}`, '_system');
   }
 
-  /** The error's texts are keys of the server's texts. */
+  /** The error's texts are keys of the server's texts. Taps while the device looks for its place count as one. */
   async openOrderTaxi(to: Place, noPosition = NO_POSITION): Promise<void> {
+    if (this.isLocating) return;
+    this.isLocating = true;
     let from: DevicePosition['coords'];
     try {
       from = (await this.geolocation.requestPosition()).coords;
@@ -50,6 +53,8 @@ export class CustomContentService {
       const { header, message } = noPosition;
       await this.alerts.alert(this.texts.getVariable(header), this.texts.getVariable(message));
       return;
+    } finally {
+      this.isLocating = false;
     }
     const query = [
       `start-lat=${from.latitude}`,

@@ -42,7 +42,7 @@ export class LinkActionsService {
   private readonly texts = inject(VariablesStateService);
 
   onContentPage(tap: Event, item: ContentItem, order: OrderBrand): Promise<void> {
-    const brandId = withoutBrackets(item.physical_sale_point?.organization_brand_ids);
+    const brandId = brandAmong(item.physical_sale_point?.organization_brand_ids, order);
     return run(tap, [
       {
         name: 'order-delivery',
@@ -60,14 +60,13 @@ export class LinkActionsService {
 
   async onContentModal(tap: Event, item: ContentItem, order: OrderBrand): Promise<void> {
     if (!(tap.target as Element).classList.length) return;
-    const brandId = withoutBrackets(item.physical_sale_point?.organization_brand_ids);
     return run(tap, [
       {
         name: 'order-delivery',
         onChild: true,
         last: true,
         run: async () => {
-          await takeBrand(brandId, order);
+          await takeBrand(item.physical_sale_point?.organization_brand_ids, order);
           await this.modals.closeModal('isActionAndCloseModals');
           this.openShop('modal.defaultContent.shopActionTitle');
         },
@@ -102,14 +101,14 @@ export class LinkActionsService {
     ]);
   }
 
-  onSalePoint(tap: Event, place: Place, brandId: string, order: OrderBrand): Promise<void> {
+  onSalePoint(tap: Event, place: Place, brandIds: string | undefined, order: OrderBrand): Promise<void> {
     return run(tap, [
       {
         name: 'order-delivery',
         onChild: true,
         last: true,
         run: async () => {
-          await takeBrand(brandId, order);
+          await takeBrand(brandIds, order);
           await this.modals.closeModal();
           this.openShop('modal.salePointFullInfo.navigateTitle');
         },
@@ -191,10 +190,17 @@ async function run({ target }: Event, actions: readonly LinkAction[]): Promise<v
 }
 
 /** A cart holds the goods of one brand. */
-async function takeBrand(brandId: string | undefined, order: OrderBrand): Promise<void> {
+async function takeBrand(brandIds: string | undefined, order: OrderBrand): Promise<void> {
+  const brandId = brandAmong(brandIds, order);
   if (!brandId) return;
-  if (brandId !== order.brandId) await order.clear();
+  if (brandId !== String(order.brandId)) await order.clear();
   order.setBrandId(brandId);
+}
+
+/** Of the brands of a sale point, written as "{12,14}": the order's own, else the first. */
+function brandAmong(brandIds: string | undefined, order: OrderBrand): string | undefined {
+  const ids = withoutBrackets(brandIds)?.match(/[^,\s]+/g);
+  return ids?.find((id) => id === String(order.brandId)) ?? ids?.[0];
 }
 
 function withoutBrackets(text: string | undefined): string | undefined {

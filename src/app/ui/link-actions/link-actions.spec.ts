@@ -92,8 +92,18 @@ describe('a tap in a text of the brand', () => {
     ['<a class="order-delivery"><b>', ['clear', 'brand B1', 'close', 'shop']],
   ])('%s at a sale point does %o', async (html, expected) => {
     const { links, order } = use();
-    await links.onSalePoint(tap(html), POINT, 'B1', order('B2'));
+    await links.onSalePoint(tap(html), POINT, '{B1}', order('B2'));
     expect(done).toEqual(expected);
+  });
+
+  it.each([
+    ['B2', ['brand B2']],
+    ['B3', ['clear', 'brand B1']],
+  ])('takes one of several brands, for an order of %s: %o', async (brand, expected) => {
+    const { links, order } = use();
+    const item = { id: '1', physical_sale_point: { organization_brand_ids: '{B1,B2}' } };
+    await links.onContentModal(tap('<a class="order-delivery">'), item, order(brand));
+    expect(done.slice(0, -2)).toEqual(expected);
   });
 
   it('runs one action of the brand rellisk', async () => {
@@ -104,7 +114,7 @@ describe('a tap in a text of the brand', () => {
   it('orders a taxi from the user to the place, or says which of them is not known', async () => {
     const taxi = '<a class="yandex-taxi">';
     const { links, order } = use();
-    await links.onContentPage(tap(taxi), ITEM, order(''));
+    await Promise.all([1, 2].map(() => links.onContentPage(tap(taxi), ITEM, order('')))); // a double tap
     expect(done[0]).toMatch(
       /^url_external https:.*\/route\?start-lat=1&start-lon=2&end-lat=55\.75&end-lon=37\.61&level=50&/,
     );

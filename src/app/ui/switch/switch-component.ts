@@ -3,6 +3,8 @@ import { ChangeDetectionStrategy, Component, input, model } from '@angular/core'
 export interface SwitchOption<T> {
   value: T;
   label: string;
+  /** A class of the icons. */
+  icon?: string;
   /** The `data-action` by which a brand's CSS and its own tests find the option. */
   marker?: string;
 }
@@ -25,6 +27,9 @@ let count = 0;
           [checked]="option.value === value()"
           (change)="value.set(option.value)"
         />
+        @if (option.icon) {
+          <i [class]="option.icon" style="--size: 20px" aria-hidden="true"></i>
+        }
         {{ option.label }}
       </label>
     }
@@ -32,8 +37,10 @@ let count = 0;
   styles: `
     label {
       position: relative;
-      display: grid;
-      place-items: center;
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      gap: var(--s2);
       min-height: var(--touch);
       padding: 0 var(--s2);
       border-radius: var(--pill);
@@ -41,6 +48,9 @@ let count = 0;
       font-weight: var(--w-strong);
       text-align: center;
       cursor: pointer;
+    }
+    i {
+      pointer-events: none;
     }
     input {
       position: absolute;

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
-import { CartStore, OrderSalePointStateService } from '../../order/params';
 import type { OrderBrand } from '../../ui/link-actions';
+import { CartStore, OrderSalePointStateService } from '../params';
 
-/** What a link in an item's text may change of the order. */
+/** What a link in a brand's text may change of the order. */
 export function injectOrderBrand(): OrderBrand {
   const cart = inject(CartStore);
   const place = inject(OrderSalePointStateService);

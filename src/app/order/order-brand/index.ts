@@ -1,0 +1,1 @@
+export { injectOrderBrand } from './inject-order-brand';
