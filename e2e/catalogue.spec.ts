@@ -99,6 +99,48 @@ test('rows show sums and weights, and only the newest search shows', async ({ pa
   await expect(card(page, 'Три эклера')).toBeVisible();
 });
 
+for (const [view, menu_view] of Object.entries({ tiles: 1, rows: 2 })) {
+  test(`${view} put sized, weighed and set dishes into the cart, and nothing that is sold out`, async ({
+    page,
+    stand,
+  }) => {
+    await setUp(stand, { menu_view });
+    await openWithCart(page, {}, { at: '#/shop/product-list/desserts' });
+    const tap = (name: string) => page.locator('ion-modal').last().getByRole('button', { name }).click();
+    const expectSum = async (sum: number) => {
+      await expect(page.locator('ion-modal')).toHaveCount(0);
+      await expect(cartButton(page)).toContainText(`${sum} ₽`);
+    };
+    await card(page, 'Три эклера').scrollIntoViewIfNeeded(); // the last cards are drawn when they come near
+    await expect(card(page, 'Тарт')).toContainText(view === 'tiles' ? 'Товар недоступен' : 'Закончился');
+    await expect(add(page, 'Тарт').and(page.locator(':enabled'))).toHaveCount(0);
+
+    await add(page, 'Чак-чак').click();
+    await tap('В корзину за 190 ₽');
+    await expectSum(190);
+    await card(page, 'Чак-чак').getByRole('button', { name: 'Больше' }).click();
+    await expect(card(page, 'Чак-чак')).toContainText('0.3 кг');
+    await add(page, 'Мороженое').click();
+    await tap('В корзину за 330 ₽');
+    await expectSum(615);
+
+    await page.goto(page.url().replace('desserts', 'breakfast'));
+    await card(page, 'Омлет').scrollIntoViewIfNeeded();
+    await add(page, 'Доброе утро').click();
+    for (const [group, item] of Object.entries({ Завтрак: 'Омлет', Напиток: 'Чай', 'Из печи': 'Печенье' })) {
+      await tap(group);
+      await tap(`Выбрать: ${item}`);
+      await expect(page.locator('app-shop-product-view-modal')).toBeVisible(); // its modifiers
+      await tap('Подтвердить выбор');
+      await expect(page.locator('ion-modal')).toHaveCount(2);
+      await tap('Подтвердить выбор');
+      await expect(page.locator('ion-modal')).toHaveCount(1);
+    }
+    await tap('Добавить в корзину за 540 ₽');
+    await expectSum(1155);
+  });
+}
+
 test('after a failed first load a pull asks for the same category; a list shows sub-categories', async ({
   page,
   stand,
@@ -139,6 +181,27 @@ for (const [view, menu_view] of Object.entries({ tiles: 1, rows: 2 })) {
     await expect(card(page, 'Мороженое')).toBeInViewport();
   });
 }
+
+test('menu items open the shop, a product and a category, also while the slider is open', async ({
+  page,
+  stand,
+}) => {
+  await setUp(stand, { menu_type: 2 });
+  const bottom_menu = [
+    { action: 'shop', title: 'Всё' },
+    { action: 'shop_group', action_param: 'soups', title: 'Первое' },
+    { action: 'shop_product', action_param: 'roll', title: 'Хит дня' },
+  ];
+  await stand.answer('main-menu', { patch: { bottom_menu } });
+  await openWithCart(page, {}, { at: '#/main' });
+  await button(page, 'Всё').click();
+  await expect(card(page, 'Сырники')).toBeInViewport();
+  await button(page, 'Первое').click();
+  await expect(card(page, 'Борщ')).toBeInViewport();
+  await button(page, 'Хит дня').click();
+  await page.getByRole('button', { name: 'В корзину за 190 ₽' }).click();
+  await expect(cartButton(page)).toContainText('190 ₽');
+});
 
 test('a buyer picks a brand, and is asked before another one empties his cart', async ({ page, stand }) => {
   await setUp(stand, {}, twoBrands(pictures(stand.origin)));

@@ -46,6 +46,13 @@ export const sideMenu: MenuItem[] = [
     icon: 'newspaper',
     element_code: 'side-menu-journal',
   },
+  {
+    action: 'content_category',
+    action_param: 'promotions',
+    title: 'Акции',
+    icon: 'promo',
+    element_code: 'side-menu-promotions',
+  },
   { action: 'feedback', title: 'Мои отзывы', icon: 'star', element_code: 'side-menu-ratings' },
   { action: 'messages', title: 'Сообщения', icon: 'email', element_code: 'side-menu-messages' },
 ];
@@ -65,13 +72,8 @@ export function bottomMenu(picture: PictureAddress): MenuItem[] {
       unusual_border_color: '#2440a8',
       unusual_border_radius: 26,
     },
-    {
-      action: 'content_category',
-      action_param: 'promotions',
-      title: 'Акции',
-      icon: 'promo',
-      element_code: 'tab-promotions',
-    },
+    // At a table the catalogue has no cart button: there this tab is the guest's way to his order.
+    { action: 'cart', title: 'Корзина', icon: 'cart', element_code: 'tab-cart' },
     { action: 'profile', title: 'Профиль', icon: 'profile', element_code: 'tab-profile' },
   ];
 }

@@ -8,7 +8,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter } from '@ionic/angular';
 import { ModalCtrlService } from '../../core/modals';
@@ -20,12 +20,12 @@ import { ChooseAddressService } from '../../order/addresses';
 import { ShopCartButtonComponent } from '../../order/cart-button';
 import { OrderDateTimeStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
-import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { NavigationActionService } from '../../shell/actions';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { CatalogSkeletonComponent } from '../../ui/catalog-skeletons';
 import { PageComponent } from '../../ui/page';
 import { CategoryListStateService } from '../catalogue/category-list-state-service';
+import { ShopDeskButtonsComponent } from '../catalogue/shop-desk-buttons-component';
 import { SHOP_PAGE_PROVIDERS, ShopPageService } from '../catalogue/shop-page-service';
 import { CategorySliderComponent } from '../category-slider/category-slider-component';
 import { CategoryTilesComponent } from '../category-tile/category-tiles-component';
@@ -41,10 +41,10 @@ import { SearchListComponent } from '../search/search-list-component';
     CategoryTilesComponent,
     OrderParamsButtonComponent,
     PageComponent,
-    RegisteredDeskButtonsComponent,
     SearchFieldComponent,
     SearchListComponent,
     ShopCartButtonComponent,
+    ShopDeskButtonsComponent,
     VarTextPipe,
   ],
   templateUrl: './shop-category-list-component.html',
@@ -66,15 +66,19 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(WexorService);
   private readonly nav = inject(NavService);
-  private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly route = inject(ActivatedRoute);
   private readonly slider = viewChild(CategorySliderComponent);
   protected readonly page = inject(ShopPageService);
   protected readonly state = inject(CategoryListStateService);
 
   protected readonly isSlider = inject(AppSettingsStateService).categoriesTypeSlider;
-  protected readonly scrollToCategoryId = readFlag(this.query.get('isScrollToCategory'))
-    ? this.query.get('categoryId')
-    : null;
+  /** A menu may name a category while this page is open already. */
+  private readonly query = toSignal(this.route.queryParamMap, {
+    initialValue: this.route.snapshot.queryParamMap,
+  });
+  protected readonly scrollToCategoryId = computed(() =>
+    readFlag(this.query().get('isScrollToCategory')) ? this.query().get('categoryId') : null,
+  );
   /** After a pull the turning badge shows that the page loads. */
   private readonly isPulled = signal(false);
   protected readonly isLoading = computed(() => this.state.loading && !this.isPulled());

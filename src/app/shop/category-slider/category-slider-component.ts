@@ -1,15 +1,15 @@
 import {
-  afterNextRender,
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
   DestroyRef,
   type ElementRef,
   inject,
-  Injector,
   input,
   type OnInit,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { Latest } from '../../core/start';
@@ -73,11 +73,10 @@ const BOTTOM_PX = 10;
 export class CategorySliderComponent implements OnInit {
   readonly categories = input.required<readonly ShopCategory[]>();
   readonly viewType = input.required<ViewType>();
-  /** The category at which the menu opens. */
+  /** The category at which the menu opens, or to which it is sent later. */
   readonly scrollToCategoryId = input<string | null>(null);
 
   private readonly destroyRef = inject(DestroyRef);
-  private readonly injector = inject(Injector);
   private readonly page = inject(PageComponent);
   private readonly state = inject(ProductListStateService);
   private readonly latest = new Latest();
@@ -100,6 +99,10 @@ export class CategorySliderComponent implements OnInit {
   constructor() {
     const scrolls = this.page.scrolled.subscribe((top) => this.reactOnScrolling(top));
     this.destroyRef.onDestroy(() => scrolls.unsubscribe());
+    afterRenderEffect(() => {
+      const categoryId = this.scrollToCategoryId();
+      if (!this.loading()) untracked(() => this.scrollToCategory(categoryId));
+    });
   }
 
   ngOnInit(): void {
@@ -131,13 +134,11 @@ export class CategorySliderComponent implements OnInit {
   private async open(): Promise<void> {
     await this.uploadAll(this.categories(), false);
     this.scroller = await this.page.content().getScrollElement();
-    if (this.destroyRef.destroyed) return;
     this.loading.set(false);
-    afterNextRender(() => this.initialScrollToCategory(), { injector: this.injector });
   }
 
-  private initialScrollToCategory(): void {
-    const index = this.categories().findIndex(({ id }) => id === this.scrollToCategoryId());
+  private scrollToCategory(categoryId: string | null): void {
+    const index = this.categories().findIndex(({ id }) => id === categoryId);
     if (index >= 0 && this.products().size) this.categoryClick(index);
   }
 

@@ -10,12 +10,12 @@ import { VarTextPipe } from '../../core/texts';
 import { ShopCartButtonComponent } from '../../order/cart-button';
 import { OrderCartStateService, OrderDateTimeStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
-import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { RegisteredDeskProductListComponent } from '../../order/table-menu';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { ProductSkeletonComponent } from '../../ui/catalog-skeletons';
 import { PageComponent } from '../../ui/page';
 import { ProductListStateService } from '../catalogue/product-list-state-service';
+import { ShopDeskButtonsComponent } from '../catalogue/shop-desk-buttons-component';
 import { SHOP_PAGE_PROVIDERS, ShopPageService } from '../catalogue/shop-page-service';
 import { CategoryTilesComponent } from '../category-tile/category-tiles-component';
 import { ProductGridComponent } from '../product-card/product-grid-component';
@@ -31,11 +31,11 @@ import { SearchListComponent } from '../search/search-list-component';
     PageComponent,
     ProductGridComponent,
     ProductSkeletonComponent,
-    RegisteredDeskButtonsComponent,
     RegisteredDeskProductListComponent,
     SearchFieldComponent,
     SearchListComponent,
     ShopCartButtonComponent,
+    ShopDeskButtonsComponent,
     VarTextPipe,
   ],
   templateUrl: './shop-product-list-component.html',

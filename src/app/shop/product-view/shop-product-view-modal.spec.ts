@@ -6,6 +6,7 @@ import {
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
+import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
 import type { ProductKitItem } from '../../core/server';
@@ -136,6 +137,17 @@ it.each([
     count,
     count,
   ]);
+});
+
+it('closes only itself on its way into the shop, whatever sheet is on top by then', async () => {
+  const { get } = await start();
+  const [closeModal, closeSheetOf] = [vi.fn(), vi.fn()];
+  Object.assign(get(ModalCtrlService), { closeModal, closeSheetOf });
+  Object.assign(get(NavService), { shopCategoryList: async () => true });
+  const sheet = await open({ product: product('tea'), fromMainRecommendation: true });
+  await sheet.tap('В корзину');
+  expect(closeSheetOf.mock.calls.map(([element]) => element)).toEqual([sheet.element]);
+  expect(closeModal).not.toHaveBeenCalled();
 });
 
 it('says so and closes when no product has the id', async () => {
