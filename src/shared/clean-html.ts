@@ -15,6 +15,7 @@ purify.addHook('afterSanitizeAttributes', (element) => {
  * and script addresses go.
  */
 export function cleanHtml(html: string): string {
+  if (!/</.test(html)) return html; // no tag, nothing to clean: most texts of a list
   return purify.sanitize(html, {
     ADD_TAGS: ['iframe'],
     FORCE_BODY: true, // keeps a leading <style>

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { holdClock } from '../../../testing';
 import { GlobalWindow } from '../platform/global-window';
 import { CacheStateService } from '../start';
+import { StorageService } from '../storage/storage-service';
 import { AppSettingsStateService } from '../store/app/app-settings-state-service';
 import { ReplyCache } from './reply-cache';
 
@@ -35,6 +36,27 @@ it('a reply that comes after its buyer has logged out is not kept', async () => 
   TestBed.inject(CacheStateService).clearAll();
   keep('reply');
   expect(await isKept('buyer-info', {})).toBe(false);
+});
+
+it('a long reply serves at once, reaches the device when the guest rests, and never after a logout', async () => {
+  const { clock, isKept } = await setUp(60);
+  const keepLong = (endpoint: string) =>
+    TestBed.inject(ReplyCache).keeper(endpoint, {}, false)('x'.repeat(60_000));
+  const isOnDevice = (endpoint: string) => Object.keys(localStorage).some((key) => key.includes(endpoint));
+
+  keepLong('sale-point-list');
+  expect(await isKept('sale-point-list', {})).toBe(true);
+  await clock.pass(2000);
+  document.dispatchEvent(new Event('pointerdown'));
+  await clock.pass(2000);
+  expect(isOnDevice('sale-point-list')).toBe(false);
+  await clock.pass(1100);
+  expect(isOnDevice('sale-point-list')).toBe(true);
+
+  keepLong('buyer-info');
+  await TestBed.inject(StorageService).clearBuyerData();
+  await clock.pass(4000);
+  expect([await isKept('buyer-info', {}), isOnDevice('buyer-info')]).toEqual([false, false]);
 });
 
 it('an unreadable entry counts as none, with a warning', async () => {

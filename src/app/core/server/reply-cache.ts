@@ -12,6 +12,8 @@ export interface ApiCacheEntry {
 }
 
 const SWEEP_DELAY_MS = 10_000; // the first screen comes first
+/** In characters: a slow phone needs more than a frame to store such a reply. */
+const LONG_REPLY = 50_000;
 /** Its last reply serves a start without a connection, however old it is. */
 const NEVER_EXPIRES = 'app-start';
 
@@ -49,8 +51,9 @@ export class ReplyCache {
     return (response) => {
       if (generation !== this.memory.generation) return;
       if (endpoint === NEVER_EXPIRES) this.latestStart = key;
-      this.write(key, { cacheStart: Date.now(), response } satisfies ApiCacheEntry);
-      if (setForOffline) this.write(endpoint, response);
+      const text = JSON.stringify(response);
+      this.write(key, `{"cacheStart":${Date.now()},"response":${text}}`);
+      if (setForOffline) this.write(endpoint, text);
     };
   }
 
@@ -79,8 +82,9 @@ export class ReplyCache {
     return (Date.now() - cacheStart) / 1000 < this.settings.cache_ttl;
   }
 
-  private write(key: string, value: unknown): void {
-    this.cache.set(key, value).catch(console.error);
+  private write(key: string, text: string): void {
+    if (text.length > LONG_REPLY) this.cache.setAtRest(key, text);
+    else this.cache.set(key, text).catch(console.error);
   }
 }
 

@@ -18,6 +18,10 @@ export class CacheService {
     await this.storage.set(behind(this.prefix, key), toText(key, value));
   }
 
+  setAtRest(key: string, text: string): void {
+    this.storage.setAtRest(behind(this.prefix, key), text);
+  }
+
   async remove(key: string): Promise<void> {
     await this.storage.remove(behind(this.prefix, key));
   }

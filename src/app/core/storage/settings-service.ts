@@ -4,8 +4,6 @@ import { InitializableService } from '../start/initializable-service';
 import { StorageService } from './storage-service';
 import { AutoloadKeys, behind, type SettingsKey, StoredKeys } from './stored-keys';
 
-const PAUSE_MS = 300;
-
 /** Settings that other services read at once: a copy in memory of a few prefixed keys. */
 @Injectable({ providedIn: 'root' })
 export class SettingsService extends InitializableService {
@@ -41,10 +39,10 @@ export class SettingsService extends InitializableService {
    * For a large value that changes with every tap: it is made and written when the changes pause, or when the app is
    * left. Until then readers get the value before.
    */
-  setSoon(key: SettingsKey, make: () => unknown): void {
+  setSoon(key: SettingsKey, make: () => unknown, pauseMs: number): void {
     this.waiting.set(key, make);
     clearTimeout(this.pause);
-    this.pause = setTimeout(() => this.writeWaiting(), PAUSE_MS);
+    this.pause = setTimeout(() => this.writeWaiting(), pauseMs);
   }
 
   remove(key: SettingsKey): void {

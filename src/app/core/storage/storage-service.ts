@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, DOCUMENT, inject, Injectable } from '@angular/core';
 
 import { StoragePrefix } from '../platform/storage-prefix';
 import { Preferences } from './preferences';
@@ -7,6 +7,9 @@ import { AutoloadKeys, isBuyerKey, type PlainKey, type PrefixedKey } from './sto
 type Key = PlainKey | PrefixedKey;
 export type StoredValue = string | boolean | null;
 
+/** No finger has touched the screen for so long: no page turns, and no list moves. */
+const REST_MS = 3000;
+
 /** The device's key-value storage. Keys are used as given; what carries the organisation's prefix brings it along. */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
@@ -14,27 +17,55 @@ export class StorageService {
   /** They survive a clearing, so that the device keeps its identity. */
   private readonly permanentVariables = ['token'];
   private readonly configured = this.configure();
+  private readonly waiting = new Map<string, string>();
+  private rest?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    const page = inject(DOCUMENT);
+    const onTouch = () => this.awaitRest();
+    const writeWhenLeft = () =>
+      void (page.hidden && [...this.waiting.keys()].forEach((key) => this.write(key)));
+    page.addEventListener('pointerdown', onTouch, { capture: true, passive: true });
+    page.addEventListener('visibilitychange', writeWhenLeft);
+    inject(DestroyRef).onDestroy(() => {
+      page.removeEventListener('pointerdown', onTouch, { capture: true });
+      page.removeEventListener('visibilitychange', writeWhenLeft);
+      clearTimeout(this.rest);
+    });
+  }
 
   /** The texts "true" and "false" come back as booleans; records come back as the text they were stored as. */
   async get(key: Key): Promise<{ value: StoredValue }> {
     await this.configured;
-    const { value } = await Preferences.get({ key });
+    const value = this.waiting.get(key) ?? (await Preferences.get({ key })).value;
     return { value: value === 'true' ? true : value === 'false' ? false : value };
   }
 
   async set(key: Key, value: unknown): Promise<void> {
+    this.waiting.delete(key);
     await this.configured;
     await Preferences.set({ key, value: typeof value === 'string' ? value : JSON.stringify(value) });
   }
 
+  /**
+   * For a long text that can be had again: writing it stops the screen, so that waits until the guest rests or leaves
+   * the app. Readers see it at once.
+   */
+  setAtRest(key: Key, text: string): void {
+    this.waiting.set(key, text);
+    this.awaitRest();
+  }
+
   async remove(key: Key): Promise<void> {
+    this.waiting.delete(key);
     await this.configured;
     await Preferences.remove({ key });
   }
 
   async keys(): Promise<{ keys: string[] }> {
     await this.configured;
-    return Preferences.keys();
+    const { keys } = await Preferences.keys();
+    return { keys: [...new Set([...keys, ...this.waiting.keys()])] };
   }
 
   async clear(): Promise<void> {
@@ -48,8 +79,25 @@ export class StorageService {
   }
 
   private async removeWhere(matches: (key: string) => boolean): Promise<void> {
+    [...this.waiting.keys()].filter(matches).forEach((key) => this.waiting.delete(key));
     const { keys } = await this.keys();
     await Promise.all(keys.filter(matches).map((key) => Preferences.remove({ key })));
+  }
+
+  /** One text at a time, so that a tap never waits for them all. */
+  private awaitRest(): void {
+    clearTimeout(this.rest);
+    const [key] = this.waiting.keys();
+    if (key === undefined) return;
+    this.rest = setTimeout(() => {
+      this.write(key);
+      this.awaitRest();
+    }, REST_MS);
+  }
+
+  private write(key: string): void {
+    const text = this.waiting.get(key);
+    if (text !== undefined) this.set(key as Key, text).catch(console.error);
   }
 
   private async configure(): Promise<void> {

@@ -34,7 +34,8 @@ export function addUnits(products: CartProducts, item: AddCartItem): CartProduct
   if (item.kit) added.kit = item.kit;
   // What the last calculation says of the kit must not outlive the buyer's new choice.
   if (item.kit && !item.fromCart) added.product = { ...product, kit_info: undefined };
-  return { ...rest, [key]: added };
+  // Not spread, which the build turns into a slow loop: a calculation comes here once for every line.
+  return Object.assign({}, rest, { [key]: added });
 }
 
 /** Takes units out; a line that falls below the least quantity goes whole. */

@@ -33,23 +33,32 @@ export function requestItemsOfRows(rows: CartItem[]): CartRequestItem[] {
   }));
 }
 
-/** The rows of the cart page: every variant has one of its own. */
+const knownRows = new WeakMap<CartProduct, CartItem[]>();
+
+/** The rows of the cart page. A line that has not changed keeps its rows, so that a tap redraws only its own. */
 export function cartRows(products: CartProducts): CartItem[] {
   return Object.values(products).flatMap((line) => {
-    const { product, modifiers, modifiers_description } = line;
-    const promo_id = product.is_promotional ? cartKeyOf(product) : '';
-    return Object.values(line.features).map(({ feature, count, sum }) => ({
-      product: { ...product, promo_id },
-      feature,
-      count,
-      sum: roundTo2(sum + (modifiers?.sum ?? 0) * line.count),
-      showCount: count > 0,
-      is_promotional: product.is_promotional,
-      ...(modifiers && { modifiers }),
-      ...(modifiers_description !== undefined && { modifiers_description }),
-      ...kitOf(line),
-    }));
+    const rows = knownRows.get(line) ?? rowsOf(line);
+    knownRows.set(line, rows);
+    return rows;
   });
+}
+
+/** Every variant has a row of its own. */
+function rowsOf(line: CartProduct): CartItem[] {
+  const { product, modifiers, modifiers_description } = line;
+  const promo_id = product.is_promotional ? cartKeyOf(product) : '';
+  return Object.values(line.features).map(({ feature, count, sum }) => ({
+    product: { ...product, promo_id },
+    feature,
+    count,
+    sum: roundTo2(sum + (modifiers?.sum ?? 0) * line.count),
+    showCount: count > 0,
+    is_promotional: product.is_promotional,
+    ...(modifiers && { modifiers }),
+    ...(modifiers_description !== undefined && { modifiers_description }),
+    ...kitOf(line),
+  }));
 }
 
 /** As the server last heard it, else as the buyer has chosen it since: no calculation may lose the choice. */

@@ -26,7 +26,7 @@ export function modifiersSum({ single = {}, groups = {} }: CartModifiers, prices
   return [single, ...Object.values(groups)].reduce((sum, counts) => sum + sumOf(counts), 0);
 }
 
-/** Sums every line and the cart anew, dropping what has no units left. */
+/** Sums every line and the cart anew, dropping what has no units left. A line whose sums hold stays the same record. */
 export function sumCart(cart: Cart, prices: ModifierPrices): Cart {
   const products: CartProducts = {};
   let count = 0;
@@ -34,7 +34,7 @@ export function sumCart(cart: Cart, prices: ModifierPrices): Cart {
   for (const [key, line] of Object.entries(cart.products)) {
     const summed = sumLine(line, prices);
     if (!summed) continue;
-    products[key] = summed;
+    products[key] = hasSameSums(line, summed) ? line : summed;
     count += roundTo2(summed.count / stepOf(line.product));
     sum = roundTo2(sum + summed.sum);
   }
@@ -64,6 +64,17 @@ function sumLine(line: CartProduct, prices: ModifierPrices): CartProduct | null 
   // Only the server knows the price of a set meal; until it has told it, the units count.
   if (isKit(line) && line.amount !== undefined) summed.sum = toNumber(line.amount);
   return summed;
+}
+
+function hasSameSums(line: CartProduct, summed: CartProduct): boolean {
+  return (
+    line.count === summed.count &&
+    line.sum === summed.sum &&
+    line.modifiers?.sum === summed.modifiers?.sum &&
+    Object.entries(line.features).every(
+      ([id, { sum }]) => id in summed.features && sum === summed.features[id].sum,
+    )
+  );
 }
 
 /** A plain product can carry a kit without groups: that is none. */

@@ -12,6 +12,9 @@ import { modifierPricesOf } from './cart-reply';
 import { CartReports } from './cart-reports';
 import { ModifierPriceList } from './modifier-price-list';
 
+const PAUSE_MS = 300;
+/** Writing so many lines would hold up the next tap: it waits until the guest has done. */
+const LONG_CART = { lines: 30, pauseMs: 2000 };
 const NO_PRODUCTS = { products: {}, count: 0, sum: 0 };
 /** The parameters that are used up with their order. */
 const SPENT = {
@@ -57,7 +60,9 @@ export class SavedCart {
 
   /** A large cart takes longer to write than a tap may last, so it is written when the taps pause. */
   save(): void {
-    if (this.mayWrite()) this.settings.setSoon('cart', () => this.text());
+    const isLong = Object.keys(this.orderCart.products).length > LONG_CART.lines;
+    if (this.mayWrite())
+      this.settings.setSoon('cart', () => this.text(), isLong ? LONG_CART.pauseMs : PAUSE_MS);
   }
 
   /**

@@ -64,7 +64,11 @@ export class SalePointRowsComponent {
   private readonly end = viewChild<ElementRef<HTMLElement>>('end');
   protected readonly row = contentChild.required(TemplateRef);
 
-  private readonly count = linkedSignal({ source: this.search, computation: () => FIRST_ROWS });
+  /** A search only rewrites rows that stand already; at first even those of the screen come in steps. */
+  private readonly count = linkedSignal<string, number>({
+    source: this.search,
+    computation: (_search, before) => (before ? FIRST_ROWS : MORE_ROWS),
+  });
   protected readonly found = computed(() => this.utils.filterList(this.points(), this.search()));
   protected readonly shown = computed(() => this.found().slice(0, this.count()));
 

@@ -30,9 +30,9 @@ export const linesOf = (rows: readonly ProductRow[], viewType: ViewType): Produc
   template: `
     @for (line of lines(); track $index) {
       <div class="line">
-        @if ($index < firstLines() || reached().has($index)) {
+        @if ($index < firstLines() ? line.length : drawn().get($index); as count) {
           <div class="cards">
-            @for (row of line; track row.product.id) {
+            @for (row of line.slice(0, count); track row.product.id) {
               <app-shop-product
                 [productRow]="row"
                 [viewType]="viewType()"
@@ -59,13 +59,14 @@ export class ProductGridComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly lines = computed(() => this.groups().flatMap((rows) => linesOf(rows, this.viewType())));
   protected readonly firstLines = computed(() => FIRST_LINES[this.viewType()]);
-  protected readonly reached = signal<ReadonlySet<number>>(new Set());
+  /** How many cards a line has got, by its index. */
+  protected readonly drawn = signal<ReadonlyMap<number, number>>(new Map());
 
   constructor() {
     afterRenderEffect((onCleanup) => {
       if (this.lines().length <= this.firstLines()) return;
       const watching = this.watchLines();
-      onCleanup(() => void watching.then((observer) => observer.disconnect()));
+      onCleanup(() => void watching.then((stop) => stop()));
     });
   }
 
@@ -74,19 +75,49 @@ export class ProductGridComponent {
     return this.host.getBoundingClientRect().height / this.lines().length || 0;
   }
 
-  private async watchLines(): Promise<IntersectionObserver> {
+  /** A line in sight is filled at once; those ahead get one card a frame, which is what a slow phone draws in one. */
+  private async watchLines(): Promise<() => void> {
     const root = await this.host.closest('ion-content')?.getScrollElement();
     const lines = [...this.host.children];
-    const observer = new IntersectionObserver(
-      (entries) => {
-        const near = entries.filter((entry) => entry.isIntersecting).map(({ target }) => target);
-        if (!near.length) return;
-        near.forEach((line) => observer.unobserve(line));
-        this.reached.update((reached) => new Set([...reached, ...near.map((line) => lines.indexOf(line))]));
-      },
-      { root, rootMargin: AHEAD },
-    );
-    lines.forEach((line) => observer.observe(line));
-    return observer;
+    const ahead = new Set<number>();
+    let frame = 0;
+
+    const drawNext = () => {
+      const index = [...ahead].find((index) => this.lacksCards(index));
+      if (index === undefined) return;
+      this.draw(index, (this.drawn().get(index) ?? 0) + 1);
+      frame = requestAnimationFrame(drawNext);
+    };
+    const watch = (rootMargin: string, onChange: (index: number, isNear: boolean) => void) => {
+      const observer = new IntersectionObserver(
+        (entries) => entries.forEach((entry) => onChange(lines.indexOf(entry.target), entry.isIntersecting)),
+        { root, rootMargin },
+      );
+      lines.slice(this.firstLines()).forEach((line) => observer.observe(line));
+      return observer;
+    };
+    const observers = [
+      watch('0px', (index, isNear) => {
+        if (isNear && this.lacksCards(index)) this.draw(index, Infinity);
+      }),
+      watch(AHEAD, (index, isNear) => {
+        if (!isNear) return void ahead.delete(index);
+        ahead.add(index);
+        cancelAnimationFrame(frame);
+        frame = requestAnimationFrame(drawNext);
+      }),
+    ];
+    return () => {
+      observers.forEach((observer) => observer.disconnect());
+      cancelAnimationFrame(frame);
+    };
+  }
+
+  private lacksCards(index: number): boolean {
+    return (this.drawn().get(index) ?? 0) < (this.lines().at(index)?.length ?? 0);
+  }
+
+  private draw(index: number, cards: number): void {
+    this.drawn.update((drawn) => new Map(drawn).set(index, cards));
   }
 }
