@@ -18,7 +18,6 @@ import { readFlag } from '../../core/navigation';
 import type { SalePoint } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { PresentService } from '../../order/presents';
-import { ShopSettingsUtilsService } from '../../order/settings';
 import { GetDistanceTextPipe } from '../../ui/distance';
 import { YandexMapsService } from '../../ui/map';
 import { PageComponent } from '../../ui/page';
@@ -32,6 +31,7 @@ import { SalePointsMapComponent } from '../sale-point-finder/sale-points-map-com
 import { SalePointHoursComponent } from '../sale-point-info/sale-point-hours-component';
 import { SalePointUtilsService } from '../sale-points';
 import { SalePointListStateService } from './sale-point-list-state-service';
+import { WithHoursPipe } from './with-hours-pipe';
 
 /** The page of all sale points: a list with today's hours, nearest first, or a map. */
 @Component({
@@ -46,6 +46,7 @@ import { SalePointListStateService } from './sale-point-list-state-service';
     SalePointSearchComponent,
     SalePointsMapComponent,
     VarTextPipe,
+    WithHoursPipe,
   ],
   templateUrl: './sale-point-list-component.html',
   styles: `
@@ -64,7 +65,7 @@ export class SalePointListComponent implements OnDestroy {
   private readonly keyboard = inject(KeyboardService);
   private readonly modals = inject(ModalCtrlService);
   private readonly presents = inject(PresentService);
-  private readonly hours = inject(ShopSettingsUtilsService);
+  private readonly withHours = inject(WithHoursPipe);
   private readonly utils = inject(SalePointUtilsService);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly maps = inject(YandexMapsService);
@@ -79,8 +80,7 @@ export class SalePointListComponent implements OnDestroy {
   protected readonly view = linkedSignal((): SalePointsView => (this.isOpenListFirst() ? 'info' : 'map'));
   protected readonly search = signal('');
   protected readonly position = toSignal(inject(GeolocationService).position);
-  private readonly withHours = computed(() => this.hours.getWorkingTime(this.state.list));
-  protected readonly list = computed(() => this.utils.reorderByDistance(this.position(), this.withHours()));
+  protected readonly list = computed(() => this.utils.reorderByDistance(this.position(), this.state.list));
 
   protected readonly doRefresh = () => this.load(true);
 
@@ -100,13 +100,15 @@ export class SalePointListComponent implements OnDestroy {
     if (this.modals.getOpenModals().at(-1)?.startsWith('SalePoint')) void this.modals.closeModal();
   }
 
-  protected async goToSalePointInfo(salePointInfo: SalePoint): Promise<void> {
+  protected async goToSalePointInfo(point: SalePoint): Promise<void> {
+    const salePointInfo = this.withHours.transform(point);
     await this.modals.openModal('SalePointFullInfoModal', { cssClass: 'large-height' }, { salePointInfo });
   }
 
-  protected async showShortInfo(currentPoint: SalePoint): Promise<void> {
+  protected async showShortInfo(point: SalePoint): Promise<void> {
     if (this.modals.getIsOpenStatus()) return;
     this.keyboard.hide();
+    const currentPoint = this.withHours.transform(point);
     await this.modals.openModal('SalePointShortInfoModal', { cssClass: 'auto-height' }, { currentPoint });
   }
 

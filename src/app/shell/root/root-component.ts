@@ -75,6 +75,7 @@ export class RootComponent extends InlineCssComponent {
     super();
     inject(BootstrapService); // the second stage of the start begins by itself
     this.initializeApp().catch((error: unknown) => console.error(error));
+    fetchFont();
     void this.initKeyboardSub();
     void this.prepareForOffline();
   }
@@ -183,6 +184,11 @@ export class RootComponent extends InlineCssComponent {
       (isIos && parseFloat(version) < 11) || (browserName === 'Safari' && parseFloat(browserVersion) < 11);
     return isOld ? `ion-content { height: calc(100% - ${this.menus.showBottomMenu ? 94 : 44}px); }` : '';
   }
+}
+
+/** While the server answers: each part of the font that comes later has all text laid out and painted again. */
+function fetchFont(): void {
+  if ('fonts' in document) document.fonts.load('1em Onest', 'zя₽').catch(console.warn);
 }
 
 /** The title that the guest reads: some pages of the stack have an empty one. */

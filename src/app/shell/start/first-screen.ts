@@ -1,10 +1,12 @@
-import { afterNextRender, inject, InjectionToken, Injector } from '@angular/core';
+import { afterNextRender, DOCUMENT, inject, InjectionToken, Injector } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import { concatMap, delay, filter, firstValueFrom, race } from 'rxjs';
+import { concatMap, delay, filter, firstValueFrom, race, timer } from 'rxjs';
 import { AppLoadingStateService } from '../../core/store';
 
 /** The guest's first tap goes before everything that comes in the wake of the main page. */
 const FIRST_SCREEN_REST_MS = 700;
+/** Only the main page comes out with its data; another first page shows a skeleton, which is waited out. */
+const SKELETON = { selector: 'app-page [aria-busy=true]', lookMs: 100, mostLooks: 30 };
 const TO_THE_MAIN_PAGE = /^\/?(main|stub)?([?#]|$)/;
 
 /**
@@ -17,11 +19,19 @@ export const FIRST_SCREEN = new InjectionToken<Promise<unknown>>('the first scre
     const navigations = inject(Router).events;
     const injector = inject(Injector);
     const drawn = () => new Promise<void>((resolve) => afterNextRender(resolve, { injector }));
+    const page = inject(DOCUMENT);
+    const isLoading = () => !!page.querySelector(SKELETON.selector);
+    const filled = async () => {
+      for (let looks = 0; looks < SKELETON.mostLooks && isLoading(); looks++) {
+        await firstValueFrom(timer(SKELETON.lookMs));
+      }
+    };
     return firstValueFrom(
       race(
         isCovered.pipe(
           filter((covered) => !covered),
           concatMap(drawn),
+          concatMap(filled),
           delay(FIRST_SCREEN_REST_MS),
         ),
         navigations.pipe(

@@ -75,7 +75,7 @@ export class ProductGridComponent {
     return this.host.getBoundingClientRect().height / this.lines().length || 0;
   }
 
-  /** A line in sight is filled at once; those ahead get one card a frame, which is what a slow phone draws in one. */
+  /** A line in sight is filled at once; those ahead get a card every other frame, so that no frame is lost to them. */
   private async watchLines(): Promise<() => void> {
     const root = await this.host.closest('ion-content')?.getScrollElement();
     const lines = [...this.host.children];
@@ -83,32 +83,35 @@ export class ProductGridComponent {
     let frame = 0;
 
     const drawNext = () => {
+      frame = 0;
       const index = [...ahead].find((index) => this.lacksCards(index));
       if (index === undefined) return;
       this.draw(index, (this.drawn().get(index) ?? 0) + 1);
-      frame = requestAnimationFrame(drawNext);
+      frame = requestAnimationFrame(() => (frame = requestAnimationFrame(drawNext)));
     };
-    const watch = (rootMargin: string, onChange: (index: number, isNear: boolean) => void) => {
-      const observer = new IntersectionObserver(
-        (entries) => entries.forEach((entry) => onChange(lines.indexOf(entry.target), entry.isIntersecting)),
-        { root, rootMargin },
-      );
-      lines.slice(this.firstLines()).forEach((line) => observer.observe(line));
-      return observer;
-    };
-    const observers = [
-      watch('0px', (index, isNear) => {
-        if (isNear && this.lacksCards(index)) this.draw(index, Infinity);
-      }),
-      watch(AHEAD, (index, isNear) => {
-        if (!isNear) return void ahead.delete(index);
-        ahead.add(index);
-        cancelAnimationFrame(frame);
-        frame = requestAnimationFrame(drawNext);
-      }),
-    ];
+    const inSight = new IntersectionObserver(
+      (entries) => {
+        for (const { target, isIntersecting } of entries) {
+          const index = lines.indexOf(target);
+          if (isIntersecting && this.lacksCards(index)) this.draw(index, Infinity);
+        }
+      },
+      { root },
+    );
+    const near = new IntersectionObserver(
+      (entries) => {
+        for (const { target, isIntersecting } of entries) {
+          ahead[isIntersecting ? 'add' : 'delete'](lines.indexOf(target));
+          inSight[isIntersecting ? 'observe' : 'unobserve'](target);
+        }
+        frame ||= requestAnimationFrame(drawNext);
+      },
+      { root, rootMargin: AHEAD },
+    );
+    lines.slice(this.firstLines()).forEach((line) => near.observe(line));
     return () => {
-      observers.forEach((observer) => observer.disconnect());
+      near.disconnect();
+      inSight.disconnect();
       cancelAnimationFrame(frame);
     };
   }
