@@ -5,7 +5,10 @@ test('calls that end the session together show one alert and start the app afres
   page,
   stand,
 }) => {
+  // The copies for a time without a network ask for the cards too, and must not get the refusal.
+  const cardsAreKept = page.waitForResponse('**/acquiring-client-buyer-card-list');
   await openWithCart(page, { syrniki: 1 });
+  await cardsAreKept;
   const checkOut = page.getByRole('button', { name: 'Оформить заказ' });
   await expect(checkOut).toBeEnabled();
   // The order page asks for these at once.
