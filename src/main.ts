@@ -15,6 +15,7 @@ import { ORDER_AREA } from './app/order/area';
 import { AUTH_AREA } from './app/auth/area';
 import { PLACES_AREA } from './app/places/area';
 import { MAIN_PAGE_AREA } from './app/main-page/area';
+import { BrandCardService } from './app/main-page/balance-card';
 import { SHOP_AREA } from './app/shop/area';
 import { CHECKOUT_AREA } from './app/checkout/area';
 import { PROFILE_AREA } from './app/profile/area';
@@ -39,7 +40,10 @@ bootstrapApplication(RootComponent, {
     provideKit(),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideAppInitializer(() => inject(PreviewContextService).ready()),
-    provideAppInitializer(() => inject(AppStartService).canDraw),
+    provideAppInitializer(() => {
+      inject(BrandCardService); // a brand's card takes two trips: they begin with the start, not after the drawing
+      return inject(AppStartService).canDraw;
+    }),
     { provide: ErrorHandler, useClass: AppErrorHandler },
     provideAreas([
       SHELL_AREA,

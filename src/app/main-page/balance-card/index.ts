@@ -1,2 +1,2 @@
 export { BlockCardBase } from './block-card-base';
-export type { OwnCard } from './brand-card-service';
+export { BrandCardService, type OwnCard } from './brand-card-service';
