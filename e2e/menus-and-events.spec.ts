@@ -10,7 +10,12 @@ test('the server says what the menus hold and where they lead', async ({ page, s
         { action: 'menu', title: 'Ещё', icon: 'burger_menu' },
       ],
       side_menu: [
-        { action: 'url_external', action_param: `${stand.origin}/icon.svg`, title: 'О нас', icon: 'chat-' },
+        {
+          action: 'url_external',
+          action_param: `${stand.origin}/empty-plate.svg`,
+          title: 'О нас',
+          icon: 'chat-',
+        },
         { action: 'url_external', action_param: 'javascript:alert(1)', title: 'Опасно', icon: 'info' },
       ],
     },
@@ -24,7 +29,7 @@ test('the server says what the menus hold and where they lead', async ({ page, s
   await more.click();
   const opened = page.waitForEvent('popup');
   await aboutUs.click();
-  await expect(await opened).toHaveURL(/icon\.svg$/);
+  await expect(await opened).toHaveURL(/empty-plate\.svg$/);
   await expect(aboutUs).toBeHidden();
 
   await more.click();
@@ -53,7 +58,12 @@ test('an action shows a page inside the app or asks the guest', async ({ page, s
   await stand.answer('main-menu', {
     patch: {
       bottom_menu: [
-        { action: 'url_internal', action_param: `${stand.origin}/icon.svg`, title: 'Доставка', icon: 'map' },
+        {
+          action: 'url_internal',
+          action_param: `${stand.origin}/empty-plate.svg`,
+          title: 'Доставка',
+          icon: 'map',
+        },
         { action: 'cart', title: 'Корзина', icon: 'cart' },
       ],
     },
