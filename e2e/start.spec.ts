@@ -88,8 +88,10 @@ test('the side menu opens also where the main page cannot be loaded', async ({ p
   });
   await openApp(page);
   await expect(async () => {
-    await page.getByRole('button', { name: 'Ещё' }).click();
-    await expect(page.getByRole('button', { name: 'Написать нам' })).toBeVisible({ timeout: 1000 });
+    const item = page.getByRole('button', { name: 'Написать нам' });
+    // A menu that has opened late covers the button.
+    if (await item.isHidden()) await page.getByRole('button', { name: 'Ещё' }).click({ timeout: 1000 });
+    await expect(item).toBeVisible({ timeout: 1000 });
   }).toPass();
 });
 
