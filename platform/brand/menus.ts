@@ -30,7 +30,6 @@ export const sideMenu: MenuItem[] = [
   { action: 'promocode', title: 'Промокод', icon: 'promokod', element_code: 'side-menu-promo-code' },
   { action: 'give_feedback', title: 'Оставить отзыв', icon: 'comment-1', element_code: 'side-menu-feedback' },
   { action: 'kiosk_recipes', title: 'Рецепты', icon: 'cook_1', element_code: 'side-menu-recipes' },
-  { action: 'social_earn_bonus', title: 'Заработать бонусы', icon: 'like', element_code: 'side-menu-earn' },
   { action: 'social_list', title: 'Мы в соцсетях', icon: 'share', element_code: 'side-menu-social' },
   {
     action: 'content_item',
@@ -53,6 +52,7 @@ export const sideMenu: MenuItem[] = [
     icon: 'promo',
     element_code: 'side-menu-promotions',
   },
+  { action: 'social_earn_bonus', title: 'Заработать бонусы', icon: 'like', element_code: 'side-menu-earn' },
   { action: 'feedback', title: 'Мои отзывы', icon: 'star', element_code: 'side-menu-ratings' },
   { action: 'messages', title: 'Сообщения', icon: 'email', element_code: 'side-menu-messages' },
 ];
