@@ -78,6 +78,45 @@ test('a take-away for cash is booked once, as the screens have said', async ({ p
   await expect(page).toHaveURL(/#\/main$/);
 });
 
+test('impatient taps neither order from the cart nor close the result unseen', async ({ page, stand }) => {
+  await openWithCart(page, { syrniki: 1 });
+  await expect(checkOut(page)).toBeEnabled();
+  // Counted by the page's own clock, so that a busy machine does not stretch them.
+  const tapFiveTimes = () =>
+    page.evaluate(async () => {
+      const end = performance.now() + 700;
+      while (performance.now() < end) {
+        document
+          .elementFromPoint(innerWidth / 2, innerHeight - 40)
+          ?.closest('button')
+          ?.click();
+        await new Promise((resolve) => setTimeout(resolve, 140));
+      }
+    });
+  await checkOut(page).click({ trial: true });
+  await tapFiveTimes();
+  await onOrderPage(page, 'Оформить заказ').click({ trial: true });
+  expect(await stand.calls('shop-place-order')).toEqual([]);
+  await tapFiveTimes();
+  await result(page).getByText('Закрыть').click();
+  expect(await stand.calls('shop-place-order')).toHaveLength(1);
+});
+
+test('an order whose answer is lost keeps its cart, and goes again only on the buyer’s word', async ({
+  page,
+  stand,
+}) => {
+  await openWithCart(page, { syrniki: 1 }, { at: '#/shop/order' });
+  await page.route('**/shop-place-order', (route) => route.fetch().then(() => route.abort()));
+  await onOrderPage(page, 'Оформить заказ').click();
+  await expect(page.getByRole('alertdialog')).toContainText('подключения');
+  await page.reload();
+  await onOrderPage(page, 'Оформить заказ 390 ₽').click();
+  await page.getByRole('alertdialog', { name: 'Заказ мог быть принят' }).getByText('Отмена').click();
+  await expect(onOrderPage(page, 'Оформить заказ')).toBeEnabled();
+  expect(await stand.calls('shop-place-order')).toHaveLength(1);
+});
+
 test('a reload loses nothing of a delivery with a promo code, and offers no order that is placed', async ({
   page,
 }) => {

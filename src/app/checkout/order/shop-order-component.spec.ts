@@ -96,6 +96,23 @@ it('without a type the first one is taken, and the server knows it before it pri
   expect(sent('shop-calc-cart')).toHaveLength(1);
 });
 
+it.each([
+  ['no type', null],
+  ['the type of a table that is closed', new OrderType(50, 'В заведении')],
+])('a cart with %s is not ordered until the server has heard of another', async (_, type) => {
+  const { server, get, button, sent } = await open({
+    type,
+    replies: { 'set-state': 0 },
+    before: () => TestBed.inject(CartStateService).setCalcedCart(PRICED),
+  });
+  await vi.waitFor(() => expect(button().textContent).toContain('Попробовать снова'));
+  server.replies['set-state'] = {};
+  button().click();
+  await vi.waitFor(() => expect(button().textContent).toContain('300 ₽'));
+  expect(sent('set-state').filter((body) => JSON.stringify(body).includes('"delivery"'))).toHaveLength(2);
+  expect(get(OrderTypeStateService).isDelivery).toBe(true);
+});
+
 it('no order goes while the server has another type, and one that it never heard of is taken back', async () => {
   const { server, get, button, screen } = await open();
   let fail = (): void => undefined;

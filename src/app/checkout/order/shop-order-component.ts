@@ -33,6 +33,7 @@ import { MobileOrderService } from '../../order/table';
 import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { PageComponent } from '../../ui/page';
+import { TapPause } from '../../ui/tap-pause';
 import { CartNoticesComponent } from '../sums/cart-notices-component';
 import { CartTotalsComponent } from '../sums/cart-totals-component';
 import { CheckoutFooterComponent } from '../sums/checkout-footer-component';
@@ -95,6 +96,7 @@ export class ShopOrderComponent {
   protected readonly override = inject(DeliveryOverrideService);
 
   private readonly commentBlock = viewChild(OrderCommentComponent);
+  private readonly tapPause = new TapPause();
   private readonly areCardsKnown = signal(false);
   /** Until the result or the payment has been closed. */
   private readonly isPlacing = signal(false);
@@ -133,6 +135,7 @@ export class ShopOrderComponent {
 
   protected readonly isHeldBack = computed(
     () =>
+      this.tapPause.isRunning() ||
       this.isPlacing() ||
       this.isAddressEmpty() ||
       this.isCommonExcluded() ||
@@ -151,9 +154,25 @@ export class ShopOrderComponent {
     void this.setupCard();
   }
 
+  /** The cart's button stands in the same place as the one that orders, and may pay with a saved card. */
+  ionViewWillEnter(): void {
+    this.tapPause.start();
+  }
+
   /** The server prices an order by the type that it has been told. */
   protected async calculate(): Promise<void> {
-    if (!this.orderType.type) await this.screen.setupOrderType();
+    const { type } = this.orderType;
+    try {
+      if (!type) await this.screen.setupOrderType();
+      else if (type.isInInstitution && !this.table()) {
+        // The cart has outlived its table.
+        await this.screen.changeOrderType(this.cartStore.correctOrderTypes[0]);
+      }
+    } catch (error) {
+      console.warn(error);
+      if (!type) this.orderType.clearType();
+      return this.cartState.setCalcedCart({}); // no order goes, and the footer offers another try
+    }
     this.cartStore.setFullDeliveryTime();
     await this.cart.remoteCalcCart();
   }

@@ -75,10 +75,16 @@ export class ModalCtrlService {
         'ionModalWillDismiss',
         (event) => event.target === modal && takeTaps(modal, false),
       );
+      // While the sheet slides in, a tap beside it is the second of two on what has opened it.
+      let isSlidingIn = true;
+      modal.addEventListener('ionBackdropTap', (event) => isSlidingIn && event.stopImmediatePropagation(), {
+        capture: true,
+      });
       const closed = modal.onDidDismiss<SheetResult<Name>>();
       this.loadingState.setSplashScreenState(false); // behind it a phone's guest would never see the sheet
       this.presenting = modal.present();
       await this.presenting;
+      isSlidingIn = false;
       return (await closed).data;
     } finally {
       this.openNames = this.openNames.filter((open) => open !== name);

@@ -14,6 +14,7 @@ export const StoredKeys = {
   isFirstEnter: { prefixed: true, holds: 'flag', onLogout: 'keep' },
   cart: { prefixed: true, holds: 'json', onLogout: 'remove' },
   openPayment: { prefixed: true, holds: 'json', onLogout: 'remove' },
+  isOrderUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
   last_order_payment_type: { prefixed: true, holds: 'text', onLogout: 'remove' },
   lastDeliveryAddresses: { prefixed: true, holds: 'json', onLogout: 'remove' },
   lastSalePoints: { prefixed: true, holds: 'json', onLogout: 'remove' },
@@ -57,6 +58,7 @@ export const behind = (prefix: string, key: string) => (prefix + key) as Prefixe
 export const AutoloadKeys = [
   'cart',
   'openPayment',
+  'isOrderUnanswered',
   'last_order_payment_type',
   'token',
   'isClientBuyerLogin',

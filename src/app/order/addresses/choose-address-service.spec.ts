@@ -51,8 +51,14 @@ describe('a delivery address', () => {
       { 'get-nearest-sale-point': { success: false } },
       'К сожалению, сейчас мы закрыты',
     ],
+    [
+      'the server does not hear of it',
+      { 'get-nearest-sale-point': { result: { id: 'served' } }, 'set-state': 0 },
+      'К сожалению, сейчас мы закрыты',
+    ],
   ])('is not taken when %s, and the buyer hears why', async (_case, replies, text) => {
-    const shop = { ...autodetecting, is_individual_delivery_payment: true };
+    const delivery_payment_groups = [{ delivery: true, sale_point_ids: ['served'] }];
+    const shop = { ...autodetecting, is_individual_delivery_payment: true, delivery_payment_groups };
     const { choose, place, said } = await start({ shop, replies });
     place.setDeliveryAddressId('work');
     await choose.setDeliveryAddress(home);

@@ -45,6 +45,7 @@ export class ChooseAddressService {
   async setDeliveryAddress(address = this.getStoragePoint('lastDeliveryAddresses')): Promise<boolean> {
     if (!address) return false;
     const isLatest = this.latest.begin();
+    const previousId = this.place.deliveryAddressId;
     try {
       if (this.shop.is_salepoint_autodetecting && !(await this.findSalePoint(address, isLatest))) {
         return !isLatest(); // another address may do
@@ -56,6 +57,8 @@ export class ChooseAddressService {
     } catch (error) {
       console.warn(error);
       if (!isLatest()) return true;
+      // An order goes to the address that the server keeps: one that it has not heard of must not stay on the screen.
+      this.place.setDeliveryAddressId(previousId);
       await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
       if (this.keepsAnotherThan(address.id)) return true;
       this.place.setDeliverySalePointId(null);

@@ -348,6 +348,24 @@ describe('placing an order', () => {
     expect(asked('shop-place-order').length).toBe(2);
   });
 
+  it.each<[string, object | number, number]>([
+    ['was refused', { success: false }, 0],
+    ['got no answer', 0, 1],
+    ['was on its way', () => new Promise(() => undefined), 1],
+  ])(
+    'warns of a second order, once and also after a restart, if the first %s',
+    async (_case, reply, warnings) => {
+      const before = await startWithCart({ replies: { 'shop-place-order': reply } });
+      void before.cart.placeOrder(true);
+      await vi.waitFor(() => expect(before.asked('shop-place-order')).toHaveLength(1));
+
+      const { cart, ask } = await restart({ replies: { 'shop-place-order': placed }, answer: false });
+      expect(await cart.placeOrder(true)).toBe(!warnings);
+      expect(await cart.placeOrder(true)).toBe(true);
+      expect(ask).toHaveBeenCalledTimes(warnings);
+    },
+  );
+
   it('has the cart priced anew when a refused order has cost the promo code', async () => {
     const replies = { 'shop-place-order': { success: false }, 'shop-calc-cart': 500 };
     const { cart, get, asked } = await startWithCart({ replies });
@@ -444,6 +462,21 @@ describe('placing an order', () => {
     ]);
     expect(server.calls.map(({ endpoint }) => endpoint)).not.toContain('shop-place-order');
     expect(cart.countProduct('tea')).toBe(0);
+  });
+
+  it('knows at the next start what the poll has seen, whatever the server says then', async () => {
+    const sheets = { ShopPaymentModal: () => new Promise(() => undefined) };
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 2 } };
+    const before = await startWithCart({ replies, sheets });
+    void before.cart.placeOrder(true);
+    await vi.waitFor(() => expect(before.opened).toContain('ShopPaymentModal'));
+    const clock = holdClock('2025-12-26T12:00');
+    before.get(AcquiringCardPaymentService).createSuccessPaymentSubscription('p1');
+    await clock.pass(5000);
+    vi.useRealTimers();
+
+    const { cart, get } = await restart({ replies: { 'acquiring-payment-status': { status: 1 } } });
+    expect([await get(OrderPayment).settleOpenPayment(), cart.countProduct('tea')]).toEqual([true, 0]);
   });
 
   it.each([

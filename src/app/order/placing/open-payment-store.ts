@@ -8,6 +8,8 @@ export interface OpenPayment {
   typeCode?: number;
   /** The table at which it was ordered, or nothing. */
   deskNumber: string;
+  /** The server has said so, and need not be asked again. */
+  isPaid?: boolean;
 }
 
 /** Keeps a payment on the device until its outcome is known: the app may be closed while the bank takes the money. */
@@ -17,6 +19,11 @@ export class OpenPaymentStore {
 
   keep(payment: OpenPayment): void {
     this.settings.set('openPayment', JSON.stringify(payment));
+  }
+
+  markAsPaid(paymentId: string): void {
+    const payment = this.read();
+    if (payment?.order.payment_id === paymentId) this.keep({ ...payment, isPaid: true });
   }
 
   forget(): void {

@@ -73,8 +73,8 @@ export class OrderPayment {
       .finally(() => (this.settling = undefined)));
   }
 
-  private async finishIfPaid({ order, typeCode, deskNumber }: OpenPayment): Promise<boolean> {
-    if (!(await this.isPaid(order.payment_id ?? ''))) return false;
+  private async finishIfPaid({ order, typeCode, deskNumber, isPaid }: OpenPayment): Promise<boolean> {
+    if (!isPaid && !(await this.isPaid(order.payment_id ?? ''))) return false;
     // Only now: a second try after a refusal would else add the same dishes to the table's order once more.
     if (deskNumber === this.deskNumber) this.ending.setOrderIdToState(order.order_id);
     await this.saved.asOrdered(async () => {

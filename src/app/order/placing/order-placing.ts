@@ -31,6 +31,7 @@ import { OrderPayment } from './order-payment';
 import { OrderReports } from './order-reports';
 import { OrderRequest } from './order-request';
 import { type PlacedOrder, quietly } from './placed-order';
+import { UnansweredOrder } from './unanswered-order';
 
 /** Turns the cart into an order. */
 @Injectable({ providedIn: 'root' })
@@ -53,6 +54,7 @@ export class OrderPlacing {
   private readonly ending = inject(OrderEnding);
   private readonly reports = inject(OrderReports);
   private readonly openPayment = inject(OpenPaymentStore);
+  private readonly unanswered = inject(UnansweredOrder);
   private readonly popovers = inject(PopoverCtrlService);
   private isPlacing = false;
 
@@ -80,7 +82,7 @@ export class OrderPlacing {
       await this.alerts.error(failure);
       return false;
     }
-    return this.confirmAndPlace(keepsPlace);
+    return (await this.unanswered.maySendAnother()) && this.confirmAndPlace(keepsPlace);
   }
 
   private async confirmAndPlace(keepsPlace: boolean): Promise<boolean> {
@@ -96,7 +98,6 @@ export class OrderPlacing {
     const { orderId, isAddOrderAllow } = this.orderState.getOrderState();
     const isAddition = !!orderId && isAddOrderAllow;
     if ((isAddition || this.ending.isAtTable) && !(await this.confirmAtTable())) return false;
-    this.openPayment.forget(); // this order takes the place of an unpaid one
     return isAddition
       ? this.addToTableOrder(request, orderId)
       : this.placeNewOrder(request, cart, keepsPlace);
@@ -107,7 +108,7 @@ export class OrderPlacing {
     try {
       const { type } = await this.serverState.get();
       const order_type = OrderType.getCodeByValue(type ?? '');
-      await this.api.shopEditOrder({ ...request, order_id: orderId, order_type });
+      await this.send(() => this.api.shopEditOrder({ ...request, order_id: orderId, order_type }));
     } catch (error) {
       this.cartState.setLoadingOrder(false);
       await this.alerts.alert('', (error as ApiReply).error_description);
@@ -125,7 +126,7 @@ export class OrderPlacing {
   private async placeNewOrder(request: PlaceOrderRequest, cart: Cart, keepsPlace: boolean): Promise<boolean> {
     let reply: PlaceOrderResult;
     try {
-      reply = await this.api.shopPlaceOrder(request);
+      reply = await this.send(() => this.api.shopPlaceOrder(request));
     } catch (error) {
       this.cartState.setLoadingOrder(false);
       if (request.promocodeText) {
@@ -156,8 +157,16 @@ export class OrderPlacing {
     return true;
   }
 
+  private async send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
+    const reply = await this.unanswered.send(post);
+    this.openPayment.forget(); // this order takes the place of an unpaid one
+    return reply;
+  }
+
+  /** The restaurant may close the table while the question stands. */
   private async confirmAtTable(): Promise<boolean> {
-    return (await this.popovers.createPopover(RegDeskPopoverTemplateSubmitCartComponent)).data === true;
+    const { data } = await this.popovers.createPopover(RegDeskPopoverTemplateSubmitCartComponent);
+    return data === true && this.ending.isAtTable;
   }
 
   private showAccepted(): Promise<void> {

@@ -9,6 +9,7 @@ import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { DatexPipe } from '../../ui/dates';
 import { SheetComponent } from '../../ui/sheet';
+import { TapPause } from '../../ui/tap-pause';
 import type { PlacedOrder } from '../placing/placed-order';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { intervalLabel } from '../times/order-time-picker';
@@ -39,6 +40,7 @@ export class ShopOrderResultModal {
   private readonly appSettings = inject(AppSettingsStateService);
   private readonly override = inject(DeliveryOverrideService);
   protected readonly sheet = injectSheet();
+  protected readonly tapPause = new TapPause();
   private readonly state = inject(OrderStateService).getOrderState();
 
   protected readonly orderId = computed(() => {
@@ -70,6 +72,11 @@ export class ShopOrderResultModal {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.moveOn());
+  }
+
+  /** Its button comes up where the one that ordered was. */
+  ionViewWillEnter(): void {
+    this.tapPause.start();
   }
 
   private moveOn(): void {

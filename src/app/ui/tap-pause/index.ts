@@ -1,0 +1,1 @@
+export { TapPause } from './tap-pause';
