@@ -164,7 +164,7 @@ export class ShopOrderComponent {
     const { type } = this.orderType;
     try {
       if (!type) await this.screen.setupOrderType();
-      else if (type.isInInstitution && !this.table()) {
+      else if (this.orderType.isInInstitution && !this.table()) {
         // The cart has outlived its table.
         await this.screen.changeOrderType(this.cartStore.correctOrderTypes[0]);
       }
