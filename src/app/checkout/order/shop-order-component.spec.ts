@@ -103,7 +103,7 @@ it.each([
   const { server, get, button, sent } = await open({
     type,
     replies: { 'set-state': 0 },
-    before: () => TestBed.inject(CartStateService).setCalcedCart(PRICED),
+    before: () => TestBed.inject(CartStateService).setCalcedCart({ canOrder: true }),
   });
   await vi.waitFor(() => expect(button().textContent).toContain('Попробовать снова'));
   server.replies['set-state'] = {};
