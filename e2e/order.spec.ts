@@ -82,7 +82,7 @@ test('impatient taps neither order from the cart nor close the result unseen', a
   await openWithCart(page, { syrniki: 1 });
   await expect(checkOut(page)).toBeEnabled();
   // Counted by the page's own clock, so that a busy machine does not stretch them.
-  const tapFiveTimes = () =>
+  const tapImpatiently = () =>
     page.evaluate(async () => {
       const end = performance.now() + 700;
       while (performance.now() < end) {
@@ -94,10 +94,10 @@ test('impatient taps neither order from the cart nor close the result unseen', a
       }
     });
   await checkOut(page).click({ trial: true });
-  await tapFiveTimes();
+  await tapImpatiently();
   await onOrderPage(page, 'Оформить заказ').click({ trial: true });
   expect(await stand.calls('shop-place-order')).toEqual([]);
-  await tapFiveTimes();
+  await tapImpatiently();
   await result(page).getByText('Закрыть').click();
   expect(await stand.calls('shop-place-order')).toHaveLength(1);
 });
