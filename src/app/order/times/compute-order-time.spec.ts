@@ -81,6 +81,18 @@ describe.each([
       '2025-05-07 12:15',
       { schedule: open('--', '--'), wait: 15 },
     ],
+    [
+      'a step that passes the closing, the next opening',
+      '2025-05-07 21:05',
+      '2025-05-08 10:00',
+      { schedule: open('10:00', '21:55'), closingMargin: 20, step: 30 },
+    ],
+    [
+      'a step that leads into a day off, the opening after it',
+      '2025-05-07 23:20',
+      '2025-05-09 10:00',
+      { schedule: open('10:00', '23:59', 'thu'), closingMargin: 0 },
+    ],
     ['no day open', '2025-05-07 12:00', null, { schedule: open('10:00', '22:00', ...WEEKDAYS) }],
   ])('is, asked for as soon as possible: %s', (_case, now, expected, given = {}) => {
     const result = computeOrderTime(rules(given), { isNearestTime: true }, at(now));
@@ -103,6 +115,22 @@ describe.each([
     expect([text(result.date), result.isNearestTime]).toEqual([expected, isNearest]);
   });
 
+  it.each<[string, string, string, Partial<OrderTimeRules>?]>([
+    ['in the coming night', '2025-05-07 14:00', '2025-05-08 01:30'],
+    ['in the night that has begun', '2025-05-08 00:20', '2025-05-08 01:30'],
+    ['in the night after the next opening', '2025-05-08 03:00', '2025-05-09 01:30'],
+    ['some nights later', '2025-05-07 14:00', '2025-05-10 01:30', { addDays: 2 }],
+    [
+      'tomorrow when no step is left today',
+      '2025-05-07 21:05',
+      '2025-05-08 21:35',
+      { schedule: open('10:00', '21:55'), closingMargin: 20, step: 30 },
+    ],
+  ])('ends %s', (_case, now, latest, given = {}) => {
+    const shop = rules({ schedule: open('10:00', '02:00'), addDays: 0, ...given });
+    expect(text(computeOrderTime(shop, {}, at(now)).maxDate)).toBe(latest);
+  });
+
   const periods: IntervalPeriod[] = [
     { id: 1, start_period: '2020-01-01 10:00', end_period: '2020-01-01 14:00', next_period: 2, next_day: 0 },
     { id: 2, start_period: '2020-01-01 14:00', end_period: '2020-01-01 18:00', next_period: 3, next_day: 0 },
@@ -121,6 +149,13 @@ describe.each([
     ],
     ['from 29 February on', '2028-02-29 19:00', '2028-03-01', [1, 2, 3]],
     ['nothing past the last allowed date', '2025-05-07 19:00', null, [], { addDays: 0 }],
+    [
+      'no further day for a closing after midnight',
+      '2025-05-07 19:00',
+      null,
+      [],
+      { addDays: 0, schedule: open('10:00', '02:00') },
+    ],
     ['nothing when the shop has no window', '2025-05-07 11:00', null, [], { activePeriods: [] }],
   ])('offers, for delivery in intervals, %s', (_case, now, day, offered, given = {}) => {
     const shop = intervalRules({ activePeriods: periods, ...given });

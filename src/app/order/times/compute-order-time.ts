@@ -1,12 +1,12 @@
 import type { IntervalPeriod } from '../../core/order-records';
 import { intervalsOfDay, keepOrTakeFirst } from './delivery-intervals';
-import { atMinute, minuteOf, placeOnDay, plusDays, plusMinutes, toDate } from './moments';
+import { atMinute, minuteOf, plusDays, plusMinutes, toDate } from './moments';
 import {
   canOrderFor,
   earliestOrder,
   isNearestTime,
   isWorkingDay,
-  lastOrderOf,
+  latestOrder,
   orderableFrom,
   type OrderHours,
   roundUpToStep,
@@ -63,7 +63,7 @@ export function computeOrderTime(
     minDate,
     maxDate: remoteDays
       ? toDate(remoteDays.at(-1)![0].start_period)
-      : placeOnDay(lastOrderOf(rules, date), plusDays(minDate, rules.addDays)),
+      : latestOrder(rules, minDate, rules.addDays),
     hoursOptions: options(24, 1),
     minutesOptions: options(60, Math.max(rules.step, 1)),
     isNearestTime: isNearestTime(rules, date, now),

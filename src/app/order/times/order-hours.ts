@@ -56,14 +56,22 @@ export function isWorkingDay(rules: OrderHours, day: Date): boolean {
   return !!hoursOf(rules, day);
 }
 
-/** The moment of the day's last order; of a day off, its end. */
-export function lastOrderOf(rules: OrderHours, day: Date): Date {
-  return hoursOf(rules, day)?.closing ?? atMinute(day, DAY_MINUTES - 1);
+/** The last order of the working day that lies some days after that of the earliest; of a day off, its end. */
+export function latestOrder(rules: OrderHours, earliest: Date, days: number): Date {
+  const isNight = !isWithin(hoursOf(rules, earliest), earliest) && isOpen(rules, earliest);
+  const day = plusDays(earliest, isNight ? days - 1 : days);
+  const end = atMinute(day, DAY_MINUTES - 1);
+  const closing = hoursOf(rules, day)?.closing ?? end;
+  // With intervals only days are chosen, and a night would count as one more.
+  return rules.isInterval && closing > end ? end : closing;
 }
 
 /** The moment itself when it can be ordered for, else the next opening; null when no weekday is open. */
 export function orderableFrom(rules: OrderHours, moment: Date, now: Date): Date | null {
-  if (isOpen(rules, moment)) return moment;
+  if (isOpen(rules, moment)) {
+    const onStep = roundUpToStep(moment, rules.step);
+    return isOpen(rules, onStep) ? moment : orderableFrom(rules, onStep, now);
+  }
   const opening = hoursOf(rules, moment)?.opening;
   // With intervals only the day was chosen: its time of day must not push the order to the next one.
   if (opening && (rules.isInterval ? now : moment) < opening) return opening;
