@@ -116,6 +116,24 @@ test('the events service hears of the guest and may show a widget', async ({ pag
   expect(headers).not.toHaveProperty('authorization');
 });
 
+for (const opener of ['Войти', 'Открыть меню']) {
+  test(`a widget takes what the guest types, though "${opener}" has opened something under it`, async ({
+    page,
+  }) => {
+    await openApp(page);
+    await page.getByRole('button', { name: opener, exact: true }).first().click();
+    await page.locator('ion-modal.show-modal, ion-menu.show-menu').waitFor();
+    await page.waitForFunction(
+      'window.ecom?.widget && !document.getAnimations().some((one) => one.effect.getTiming().iterations === 1 && one.playState === "running")',
+    );
+    await page.evaluate('ecom.widget.show("visit-form")');
+    const name = page.getByLabel('Как вас зовут?');
+    await name.click();
+    await page.keyboard.type('Алсу');
+    await expect(name).toHaveValue('Алсу');
+  });
+}
+
 test.describe('on an Android phone', () => {
   test.use(ANDROID);
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './fixtures';
+import { expect, type Stand, test } from './fixtures';
 
 interface Report {
   name: string;
@@ -27,6 +27,19 @@ function widget(
     operation,
     request,
   ] as const);
+}
+
+/** Shows a popup of these elements, one under the other. */
+async function showElements(page: Page, stand: Stand, ...elements: object[]): Promise<void> {
+  const elementsProps = elements.map((props, at) => ({
+    id: String(at + 1),
+    size: { width: 340, height: 80 },
+    position: { left: 0, top: at * 90 },
+    ...props,
+  }));
+  await stand.answer('widgets', { reply: { widgetShowId: 'own', settings: { elementsProps } } });
+  await widget(page, 'show', 'own');
+  await expect.poll(() => reportNames(page)).toEqual(['ecom_popup_show']);
 }
 
 test.beforeEach(({ page }) => page.goto('/control/widget-page'));
@@ -205,4 +218,53 @@ test('settings that nobody can read show nothing and warn once', async ({ page, 
   }
   await expect(page.locator('.d2lkz2v0-widget')).toHaveCount(0);
   expect(await reports(page)).toEqual([]);
+});
+
+test.describe('in a browser whose language has a decimal point', () => {
+  test.use({ locale: 'en-US' });
+
+  test('a comma in a number is that point', async ({ page, stand }) => {
+    const field = { type: 'number', label: 'Вес', numberProps: { fractional: true } };
+    await showElements(
+      page,
+      stand,
+      { ...field, elementType: 'numInput' },
+      { ...field, elementType: 'textInput' },
+    );
+    for (const input of await page.getByLabel('Вес').all()) {
+      await input.pressSequentially('2,5');
+      await input.blur();
+      await expect(input).toHaveValue('2.5');
+    }
+  });
+});
+
+test('an empty address opens nothing', async ({ page, stand }) => {
+  await showElements(
+    page,
+    stand,
+    { elementType: 'link', link: { value: '', label: 'Ссылка' } },
+    { elementType: 'button', title: 'Кнопка', buttonAction: { type: 'link', link: ' ' } },
+  );
+  await page.evaluate(() => (window.open = () => ((document.title = 'opened'), null)));
+  await page.getByText('Кнопка').click();
+  await expect.soft(page).toHaveTitle('Виджеты');
+  await expect(page.getByText('Ссылка')).not.toHaveAttribute('href');
+});
+
+test('a timer and a phone number are drawn at the sizes of their settings', async ({ page, stand }) => {
+  const icon = { class: 'wexor-heart', position: 'left' };
+  await showElements(
+    page,
+    stand,
+    { elementType: 'timer', fontSize: 7, timestamp: { type: 'forAWhile', value: '2026-01-01T03:21:45' } },
+    { elementType: 'phoneInput', elementSubtype: 'homeland', fontSize: 20, label: 'Телефон', icon },
+  );
+  await expect.soft(page.locator('.d2lkz2v0-timer__num').first()).toHaveCSS('font-size', '42.476px');
+  await expect.soft(page.locator('.d2lkz2v0-timer__text').first()).toHaveCSS('font-size', '14px');
+  await expect.soft(page.getByLabel('Телефон')).toHaveCSS('padding-left', '2px');
+  expect(
+    (await page.getByLabel('Страна').boundingBox())!.width,
+    '"RU" and the air before it',
+  ).toBeGreaterThan(36);
 });

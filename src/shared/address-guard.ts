@@ -3,9 +3,10 @@
 const IGNORED_BY_BROWSERS = /[\u0000-\u0020]/g;
 const RUNS_CODE = /^(javascript|data|vbscript):/i;
 
-/** Whether an address from outside may be opened or navigated to. */
+/** Whether an address from outside may be opened or navigated to. An empty one would reload the page. */
 export function isSafeAddress(address: string): boolean {
-  return !RUNS_CODE.test(address.replace(IGNORED_BY_BROWSERS, ''));
+  const asRead = address.replace(IGNORED_BY_BROWSERS, '');
+  return !!asRead && !RUNS_CODE.test(asRead);
 }
 
 /** Whether an address from outside may be shown in a frame: absolute http or https only. */

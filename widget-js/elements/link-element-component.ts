@@ -17,9 +17,9 @@ interface LinkProps extends WidgetElementProps, FontProps {
 
 export class LinkElementComponent extends WidgetElementComponent<LinkProps> {
   protected createElementContent(): HTMLElement {
-    const { value = '', label = '', targetBlank } = this.props.link;
+    const { value, label = '', targetBlank } = this.props.link;
     const link = createNode('a', ownName('link'), { textContent: label });
-    if (isSafeAddress(value)) link.href = value;
+    if (value && isSafeAddress(value)) link.href = value;
     if (targetBlank) Object.assign(link, { target: '_blank', rel: 'noopener' });
     return createNode('div', ownName('widget-element__content'), {}, link);
   }

@@ -32,13 +32,15 @@ export class RectangleElementComponent extends WidgetElementComponent<RectangleP
       this.props;
     const content = createNode('div', ownName('widget-element__content'));
     if (name) content.setAttribute('name', name);
+    const lens = filterLensSize && `blur(${filterLensSize}px)`;
     setStyles(content, {
       backgroundImage: imageUrl && cssUrl(getImageUrl(imageUrl)),
       backgroundSize,
       backgroundPosition:
         backgroundPosition && `${backgroundPosition.horizontal} ${backgroundPosition.vertical}`,
       backgroundColor,
-      backdropFilter: filterLensSize && `blur(${filterLensSize}px)`,
+      '-webkit-backdrop-filter': lens,
+      backdropFilter: lens,
     });
     return content;
   }

@@ -100,7 +100,7 @@ export abstract class FieldElementComponent<
 
   /** The visitor types where the digits end, whether they came to the field by a tap or by the keyboard. */
   protected listenToMask(placeCaret: () => void, checkMask: () => void): void {
-    this.listen(this.control, 'focus', placeCaret);
+    this.listen(this.control, 'focusin', placeCaret);
     this.listen(this.control, 'click', placeCaret);
     this.listen<KeyboardEvent>(this.control, 'keyup', ({ key }) => {
       if (key !== 'Tab') checkMask(); // who just arrives has not typed anything

@@ -10,7 +10,9 @@ interface HiddenInputProps extends WidgetElementProps {
 
 /** A value that the form sends along. */
 export class HiddenInputElementComponent extends WidgetElementComponent<HiddenInputProps> {
-  private readonly value = String(this.props.defaultValue || this.props.hiddenInput || '');
+  /** What comes from a source keeps its form: a list stays a list. */
+  private readonly value =
+    (this.props.defaultValue ?? '') === '' ? (this.props.hiddenInput ?? '') : this.props.defaultValue;
 
   override connect(): void {
     const item = { ...this.getDataProps(), value: this.value };
@@ -22,7 +24,7 @@ export class HiddenInputElementComponent extends WidgetElementComponent<HiddenIn
       type: 'hidden',
       id: this.inputId,
       name: this.props.name ?? '',
-      value: this.value,
+      value: String(this.value),
     });
   }
 }

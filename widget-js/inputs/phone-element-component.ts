@@ -74,6 +74,7 @@ export class PhoneElementComponent extends FieldElementComponent<PhoneElementPro
 
   protected override fieldNode(icons: HTMLElement[]): HTMLElement {
     if (icons.length) this.select.classList.add(ownName(`phone__${this.props.icon?.position}`));
+    this.control.classList.remove(ownName('input__left')); // a left icon stands before the selector
     this.control.placeholder = this.mask.code;
     const field = createNode('div', CLASS, {}, this.select, ...icons, this.control);
     return createNode('div', ownName('widget-element__content'), {}, field, this.errorNode);

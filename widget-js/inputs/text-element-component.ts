@@ -9,10 +9,21 @@ const EMAIL = /.+@.+\..+/;
 export class TextElementComponent<
   Props extends FieldProps = FieldProps,
 > extends FieldElementComponent<Props> {
+  /** A browser's own number field drops a comma where its language has a decimal point: "2,5" would be 25. */
+  private readonly isNumeric = this.props.type === 'number';
   protected readonly control = createNode('input', '', {
-    type: this.props.type ?? 'text',
+    type: this.isNumeric ? 'text' : (this.props.type ?? 'text'),
     value: this.firstText,
   });
+
+  override connect(): void {
+    super.connect();
+    if (!this.isNumeric) return;
+    this.control.inputMode = 'decimal';
+    this.listen(this.control, 'input', () =>
+      this.rewrite(this.control.value.replace(',', '.').replace(/[^\d.-]/g, '')),
+    );
+  }
 
   protected get firstText(): string {
     return String(this.props.defaultValue ?? '');

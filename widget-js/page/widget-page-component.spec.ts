@@ -103,3 +103,18 @@ it('shows a tooltip beside its anchor, and keeps it while the pointer comes back
   await vi.advanceTimersByTimeAsync(200);
   expect(box('2').style.display).toBe('none');
 });
+
+it.each([[['a', 'b']], [5], [false]])(
+  'sends %o from its source along unchanged in a hidden input',
+  (value) => {
+    const { page, values } = pageOf([
+      { elementType: 'hidden-input', sourceElementId: '71', hiddenInput: 'x' },
+    ]);
+    vi.advanceTimersByTime(1000);
+    page.updateElementsValuesFromSources([
+      { id: 'wexor_71', value },
+      { id: 'wexor_1', value: 'x' },
+    ]);
+    expect(values()).toEqual(['x', value]);
+  },
+);

@@ -256,5 +256,5 @@ function warnOfAction(type: string | undefined): void {
 
 function openLink(address: string): void {
   if (isSafeAddress(address)) window.open(address, '_blank', 'noopener');
-  else console.warn('A widget wanted to open an unsafe address');
+  else console.warn('A widget wanted to open an empty or unsafe address');
 }

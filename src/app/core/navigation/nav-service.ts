@@ -170,7 +170,7 @@ export class NavService {
 
   private isAllowed(address: string): boolean {
     const allowed = isSafeAddress(address);
-    if (!allowed) console.warn('An address that could run code was not opened');
+    if (!allowed) console.warn('An address that is empty or could run code was not opened');
     return allowed;
   }
 }
