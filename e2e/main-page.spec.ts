@@ -59,6 +59,73 @@ test('a pulled page loads again without going away', async ({ page, stand }) => 
   await expect(card(page)).toBeVisible();
 });
 
+test('a pull embeds a widget anew', async ({ page, stand }) => {
+  await stand.answer('main-page', { patch: { blocks: [{ type: 'widget', widget_hash: 'evening-bread' }] } });
+  await openApp(page);
+  await expect.poll(() => stand.calls('main-page')).toHaveLength(2);
+  const widget = page.getByText('Вечером хлеб дешевле');
+  await widget.evaluate((node) => (node.textContent = 'Вчерашний'));
+  await page.getByRole('button', { name: 'Обновить' }).dispatchEvent('click');
+  await expect(widget).toBeVisible();
+  await expect(page.getByText('Вчерашний')).toBeHidden();
+});
+
+test("a failed pull ends in the server's own words, and leaves nothing behind", async ({ page, stand }) => {
+  const errors: string[] = [];
+  page.on('console', (message) => /TypeError/.test(message.text()) && errors.push(message.text()));
+  const sorryText = '<b style="color: rgb(1, 2, 3)">Простите</b>';
+  await stand.answer('app-start', { patch: { app_variables: { 'errorPageOffline.sorryText': sorryText } } });
+  await openApp(page);
+  await expect(card(page)).toBeVisible();
+  await expect.poll(() => stand.calls('main-page')).toHaveLength(2);
+  await stand.refuse('main-page', 'Кафе закрыто', { times: 1 });
+  await page.getByRole('button', { name: 'Обновить' }).dispatchEvent('click');
+
+  const again = page.getByRole('button', { name: 'Попробовать снова' });
+  expect.soft((await again.boundingBox())!.x).toBeGreaterThan(8);
+  await expect.soft(page.getByText('Простите')).toHaveCSS('color', 'rgb(1, 2, 3)');
+  await again.click();
+  await expect(card(page)).toBeVisible();
+  await expect.soft(page.locator('.pull-to-refresh-material__icon')).toHaveCSS('display', 'block');
+  expect(errors).toEqual([]);
+});
+
+test('a recommended product without a picture keeps its place', async ({ page, stand }) => {
+  const cashbox_products = [
+    { id: '1', name: 'Раф', images_url: [`${stand.origin}/pictures/raf.svg`] },
+    { id: '2', name: 'Пакет' },
+  ];
+  const slider_options = { show_slider_mode: 'all', slides_per_view: '2' };
+  await stand.answer('main-page', {
+    patch: { blocks: [{ type: 'slider', slider_options, cashbox_products }] },
+  });
+  await openApp(page);
+  const top = async (name: string) => (await blocks(page).getByText(name).boundingBox())!.y;
+  await expect.poll(async () => (await top('Раф')) - (await top('Пакет'))).toBeCloseTo(0, 0);
+});
+
+for (const [width, deviceScaleFactor] of [
+  [390, 3],
+  [800, 1],
+]) {
+  test.describe(`at ${width} px of ${deviceScaleFactor} dots each`, () => {
+    test.use({ viewport: { width, height: 800 }, deviceScaleFactor });
+
+    test('the picture of the balance card has a dot for each', async ({ page }) => {
+      await openApp(page);
+      const sharpness = () =>
+        card(page)
+          .locator('.logo')
+          .evaluate(async ({ currentSrc, clientWidth }: HTMLImageElement) => {
+            const file = Object.assign(new Image(), { src: currentSrc });
+            await file.decode().catch(() => undefined);
+            return file.naturalWidth / (clientWidth * devicePixelRatio);
+          });
+      await expect.poll(sharpness).toBeGreaterThan(0.95);
+    });
+  });
+}
+
 test.describe('on a screen of 400 px', () => {
   test.use({ viewport: { width: 400, height: 800 } });
 
@@ -89,6 +156,19 @@ test('a shop that shows its places instead finds them by a part of their address
   await page.getByPlaceholder('Улица, метро, название ресторана').fill('ПУШКИНА');
   await expect(places).toHaveCount(1);
   expect(all).toBeGreaterThan(1);
+});
+
+test('the map follows a city that the server names late', async ({ page, stand }) => {
+  await stand.answer('app-start', { patch: { app_settings: { main_page_type: 3 } } });
+  let nameCity!: () => void;
+  const isTime = new Promise<void>((resolve) => (nameCity = resolve));
+  await page.route('**/get-state*', (route) => isTime.then(() => route.continue()));
+  await openApp(page);
+  await expect(page.locator('main-page-map .sale-point').first()).toBeVisible();
+  nameCity();
+  await expect
+    .poll(async () => (await stand.calls('sale-point-list')).map(({ body }) => body))
+    .toEqual([{}, { city_id: 'kazan' }]);
 });
 
 test('the app moves to another country, and starts there afresh', async ({ page, stand }) => {

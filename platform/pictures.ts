@@ -4,7 +4,7 @@ import { basename, join } from 'node:path';
 
 /** The little that we use of the drawing library. */
 interface Drawing {
-  metadata(): Promise<{ width?: number }>;
+  metadata(): Promise<{ width?: number; height?: number }>;
   resize(width: number | null, height: number | null, options: { fit: 'inside' | 'cover' }): Drawing;
   webp(options: { quality: number }): Drawing;
   toBuffer(): Promise<Buffer>;
@@ -18,8 +18,8 @@ export interface Picture {
 
 const SOURCES = join(__dirname, 'brand', 'pictures');
 const CACHE = join('.cache', 'pictures');
-/** The widest picture that a phone asks for; smaller ones are made from it. */
-const MASTER_WIDTH = 800;
+/** The side of the largest square that a phone asks for. A wide picture gets as many dots, and so fills a dense screen. */
+const MASTER_SIDE = 800;
 const SVG_DENSITY = 72;
 /** "400x300", "400x300,fit", "400x0.jpg" */
 const SIZE = /^(\d+)x(\d+)(,fit)?(?:\.\w+)?$/;
@@ -61,8 +61,8 @@ export async function drawAhead(): Promise<void> {
 /** Drawing an SVG takes up to two seconds, so each is drawn once, large. */
 function master(svg: Buffer, drawn: Draw): Promise<Buffer> {
   return kept('master', svg, async () => {
-    const { width = MASTER_WIDTH } = await drawn(svg).metadata();
-    const density = (SVG_DENSITY * MASTER_WIDTH) / width;
+    const { width = MASTER_SIDE, height = width } = await drawn(svg).metadata();
+    const density = (SVG_DENSITY * MASTER_SIDE) / Math.sqrt(width * height);
     return drawn(svg, { density }).webp({ quality: 92 }).toBuffer();
   });
 }

@@ -22,10 +22,12 @@ export class BlockCardDefaultComponent extends BlockCardBase {
   protected readonly card = computed(() => this.data().card ?? {});
   protected readonly opacity = computed(() => this.style.getMainMenuButtonsOpacity() || 1);
   /** Sharp also where the brand's logo is higher than a strip. */
-  protected readonly logoForDenseScreens = computed(() => {
+  protected readonly logoByDensity = computed(() => {
     const width = -2 * this.style.getBlockBalanceHorizontalMargin();
-    const address = this.images.resizeCoverW({ width, url: this.data().logo_raw, coefficient: 2 });
-    return address && `${address.replaceAll(' ', '%20')} 2x`;
+    const url = this.data().logo_raw?.replaceAll(' ', '%20');
+    return [1, 2, 3]
+      .map((coefficient) => `${this.images.resizeCoverW({ width, url, coefficient })} ${coefficient}x`)
+      .join(', ');
   });
   protected readonly hasCodes = computed(() => {
     const { balance_generate_code, balance_card_payment_code } = this.params();

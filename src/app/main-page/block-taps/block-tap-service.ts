@@ -55,6 +55,11 @@ export class BlockTapService {
     return true;
   }
 
+  /** Only the shop's question, for a tap that has gone on by another way. */
+  async askShop(action: string, showCaseId = ''): Promise<void> {
+    await (await this.shop()).mayGoOn(action, showCaseId);
+  }
+
   /** Settles with what the sheet was closed with. */
   openContent(itemId?: string, properties: { closeAll?: boolean } = {}): Promise<unknown> {
     return this.nav.openModal('ContentShowModal', { cssClass: 'auto-height' }, { itemId, ...properties });

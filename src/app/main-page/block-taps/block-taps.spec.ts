@@ -25,6 +25,7 @@ import { MainPageBlockWithButtonsComponent } from '../with-buttons';
 /** What happened, in order: "sheet 5", "widget w", "remember shop_group s1", then an action as it was passed on. */
 let happened: unknown[];
 let mayGoOn: boolean;
+const findDeliveryType = vi.fn(async (_showCaseId: string, _action: string) => mayGoOn);
 let host: HTMLElement;
 const pages = new Subject();
 
@@ -43,7 +44,7 @@ async function tap(component: Type<unknown>, block: MainPageBlock, selector: str
       { provide: OrderService, useValue: {} },
       { provide: CartStore, useValue: {} },
       { provide: OrderTypeStateService, useValue: {} },
-      { provide: DeliveryOverrideService, useValue: { findDeliveryType: async () => mayGoOn } },
+      { provide: DeliveryOverrideService, useValue: { findDeliveryType } },
       {
         provide: CartStateService,
         useValue: {
@@ -71,6 +72,7 @@ async function tap(component: Type<unknown>, block: MainPageBlock, selector: str
 beforeEach(() => {
   happened = [];
   mayGoOn = true;
+  findDeliveryType.mockClear();
 });
 
 describe('a tap on a picture with buttons', () => {
@@ -198,5 +200,11 @@ describe('a tap on a slide', () => {
     ['shop_product', '.slide-item', ['remember shop_product s1', bySlide('shop_product')]],
   ])('follows "%s" from %s', async (action, selector, expected) => {
     expect(await tap(MainPageBlockImageSliderComponent, slider(action), selector)).toEqual(expected);
+  });
+
+  it('lets the showcase decide the order type on the way into the whole shop, too', async () => {
+    const done = await tap(MainPageBlockImageSliderComponent, slider('shop'), '.slider-image-wrapper');
+    expect(done).toEqual([byBlock('shop')]);
+    expect(findDeliveryType.mock.calls.map((call) => call.slice(0, 2))).toEqual([['s1', 'shop']]);
   });
 });

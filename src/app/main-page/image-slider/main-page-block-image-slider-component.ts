@@ -136,8 +136,9 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
 
   private onSlideClick(slide: Slide): void {
     const { action_code: action = '', action_params: param, title } = slide;
-    if (!INTO_A_GROUP.includes(action)) return;
     const showCaseId = slide.upper_block_product_showcase_id;
-    void this.taps.follow({ action, param, title, showCaseId, remembered: INTO_A_GROUP });
+    if (action === Code.SHOP) void this.taps.askShop(action, showCaseId);
+    else if (INTO_A_GROUP.includes(action))
+      void this.taps.follow({ action, param, title, showCaseId, remembered: INTO_A_GROUP });
   }
 }

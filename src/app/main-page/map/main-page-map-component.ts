@@ -13,7 +13,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { filter, type Observable, scan, switchMap } from 'rxjs';
+import { type Observable, scan, switchMap } from 'rxjs';
 import { GeolocationService } from '../../core/geolocation';
 import { ImageService } from '../../core/images';
 import { NavService } from '../../core/navigation';
@@ -40,8 +40,6 @@ const ITEM_HEIGHT = 120;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MainPageMapComponent implements OnInit {
-  /** Turning it on loads the sale points of another city. */
-  readonly updateMainMap = input(false);
   /** At each value the map fits itself into its place again. */
   readonly updateMap = input.required<Observable<boolean>>();
 
@@ -62,8 +60,7 @@ export class MainPageMapComponent implements OnInit {
 
   /** Nothing until the first answer, of whatever kind: then the map shows. */
   private readonly salePoints = toSignal(
-    toObservable(this.updateMainMap).pipe(
-      filter((isOtherCity, run) => isOtherCity || run === 0),
+    toObservable(computed(() => this.place.cityId)).pipe(
       switchMap(() => this.loadSalePoints()),
       scan((last: MapSalePoint[], points) => points ?? last, []),
     ),
@@ -87,7 +84,10 @@ export class MainPageMapComponent implements OnInit {
     effect(() => {
       const [map, points] = [this.map(), this.salePoints()];
       if (!map || !points) return;
-      if (!isFirst) map.geoObjects.removeAll();
+      if (!isFirst) {
+        map.geoObjects.removeAll();
+        untracked(() => this.maps.updatePosition()); // the guest's own mark has gone with the others
+      }
       isFirst = false;
       this.pins.show(map, points, { logos: true, onTap: (point) => this.onAddressClick(point) });
     });

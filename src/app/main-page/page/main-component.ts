@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular';
-import { filter, Subject } from 'rxjs';
+import { filter, map, Subject, switchMap, take, tap } from 'rxjs';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
@@ -75,35 +75,31 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
     this.organizations().length > 1 ? this.organization()?.name : undefined,
   );
   private readonly shop = inject(ShopAtStart);
-  private readonly hasCity = computed(() => this.shop.isMultiCity && !!this.shop.cityId);
-  protected readonly cityName = computed(() => (this.hasCity() ? this.shop.cityName : null));
+  protected readonly cityName = computed(() =>
+    this.shop.isMultiCity && this.shop.cityId ? this.shop.cityName : null,
+  );
 
-  protected readonly data = toSignal(this.state.data$);
+  protected readonly data = computed(() => this.state.data);
   protected readonly hasFailed = toSignal(this.state.isErrorResponse$, { initialValue: false });
-  private readonly loading = toSignal(this.state.loading$, { initialValue: true });
-  /** The page stays in sight while it loads again. */
-  private readonly isQuiet = signal(false);
+  /** The page in sight is no longer the right one, and its successor is on its way. */
+  private readonly isOutdated = signal(false);
   /** The catalogue is the main page, but the guest has declined what it asks for. */
   protected readonly isCatalogueRefused = signal(false);
-  private hasEnteredShop = false;
   /** It comes beside the page's data. The blocks wait for it, or they would jump when it comes. */
   private readonly brandCard = inject(BrandCardService).card;
   private readonly awaitsCard = computed(
     () => this.settings.mainPageTypeDefault && this.brandCard() === undefined,
   );
-  protected readonly isLoading = computed(
-    () => !this.data() || this.awaitsCard() || (this.loading() && !this.isQuiet()),
-  );
+  protected readonly isLoading = computed(() => !this.data() || this.awaitsCard() || this.isOutdated());
 
-  /** For the map: the chosen city has changed; the page is about to be shown. */
-  protected readonly updateMainMap = signal(false);
+  /** For the map: the page is about to be shown. */
   protected readonly updateMap$ = new Subject<boolean>();
 
   constructor() {
     void this.open();
     inject(MainPageUpdateStateService)
       .updateMainPageEvent$.pipe(takeUntilDestroyed())
-      .subscribe(() => void this.getMainPage(true));
+      .subscribe(() => void this.replacePage());
   }
 
   ngAfterViewInit(): void {
@@ -111,11 +107,11 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    if (this.settings.mainPageTypeMap) this.updateMap$.next(true);
+    this.updateMap$.next(true);
   }
 
   /** After a pull the turning badge shows that the page loads; after a failure there is no page to keep. */
-  protected readonly doRefresh = () => this.getMainPage(true, !this.hasFailed());
+  protected readonly doRefresh = () => (this.hasFailed() ? this.replacePage() : this.getMainPage(true));
 
   protected openMenu(): void {
     this.actions.doAction({ action: NavigationActionCode.MENU });
@@ -125,10 +121,8 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
     void this.nav.openModal('SetCountryModalComponent', { cssClass: 'large-height' });
   }
 
-  protected async onCityNameClick(): Promise<void> {
-    this.updateMainMap.set(false);
-    await this.nav.openModal('CitiesListPage', { cssClass: 'large-height' });
-    this.updateMainMap.set(this.isMapOfCity());
+  protected onCityNameClick(): void {
+    void this.nav.openModal('CitiesListPage', { cssClass: 'large-height' });
   }
 
   protected async openCatalogue(): Promise<void> {
@@ -142,44 +136,44 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
       this.endStart();
       return;
     }
-    if (this.state.data) this.enterShop();
-    else await this.getMainPage();
+    this.followCity();
+    if (!this.data()) await this.getMainPage();
   }
 
-  private async getMainPage(force = false, isQuiet = false): Promise<void> {
-    this.isQuiet.set(isQuiet);
+  /** From the first page on, also if the guest had to try again for it. That page belongs to all brands. */
+  private followCity(): void {
+    this.state.data$
+      .pipe(
+        take(1),
+        tap(() => this.shop.leaveBrand()),
+        switchMap(() => this.shop.cityId$),
+        filter(Boolean),
+        // The first city is the one that the server has kept: its page is mostly the one in sight. A map follows by itself.
+        map((_, at) => at === 0 || this.settings.mainPageTypeMap),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((staysInSight) => void (staysInSight ? this.getMainPage(true) : this.replacePage()));
+  }
+
+  /** Loads behind the skeleton. */
+  private async replacePage(): Promise<void> {
+    this.isOutdated.set(true);
+    await this.getMainPage(true).finally(() => this.isOutdated.set(false));
+  }
+
+  /** What is in sight stays while it loads. */
+  private async getMainPage(force = false): Promise<void> {
     try {
       await this.state.fetchMainPage(true, force, this.destroyRef);
       this.endStart();
     } catch (failure) {
       this.loadingState.setSplashScreenState(false); // the error stands on the page
       throw failure;
-    } finally {
-      this.isQuiet.set(false);
     }
-    this.enterShop();
   }
 
   private endStart(): void {
     this.loadingState.setSplashScreenState(false);
     this.loadingState.setMainPageLoadedState();
-  }
-
-  /** With the first page that comes, also if the guest had to try again: it belongs to all brands and the chosen city. */
-  private enterShop(): void {
-    if (this.hasEnteredShop) return;
-    this.hasEnteredShop = true;
-    this.updateMainMap.set(this.isMapOfCity());
-    const cities$ = this.shop.cityId$.pipe(filter(Boolean), takeUntilDestroyed(this.destroyRef));
-    let isStart = true; // the first city is the one that the server has kept: its page is mostly the one in sight
-    cities$.subscribe(() => {
-      void this.getMainPage(true, isStart || this.settings.mainPageTypeMap);
-      isStart = false;
-    });
-    this.shop.leaveBrand();
-  }
-
-  private isMapOfCity(): boolean {
-    return this.settings.mainPageTypeMap && this.hasCity();
   }
 }

@@ -103,6 +103,7 @@ export class MainPageBlocksComponent {
   }
 }
 
+/** What a widget shows is not in its record, so it is never the same. */
 function keepIfEqual(last: MainPageBlock | undefined, next: MainPageBlock): MainPageBlock {
-  return last && JSON.stringify(last) === JSON.stringify(next) ? last : next;
+  return last && next.type !== 'widget' && JSON.stringify(last) === JSON.stringify(next) ? last : next;
 }

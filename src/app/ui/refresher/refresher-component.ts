@@ -39,19 +39,24 @@ export class RefresherComponent implements AfterViewInit {
 
   private readonly badge = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
+  /** Kept, since the badge may be taken out of it while the page reloads. */
+  private container?: HTMLElement;
   private state?: State;
   private distance?: number;
   /** Where in the finger's way the pull began: the way before it only scrolled the page to its top. */
   private offset = 0;
 
   ngAfterViewInit(): void {
-    this.destroyRef.onDestroy(
-      attachTouchPan({
-        element: this.badge.parentElement!,
-        onpanmove: (event) => this.pull(event),
-        onpanend: () => this.release(),
-      }),
-    );
+    this.container = this.badge.parentElement!;
+    const detach = attachTouchPan({
+      element: this.container,
+      onpanmove: (event) => this.pull(event),
+      onpanend: () => this.release(),
+    });
+    this.destroyRef.onDestroy(() => {
+      detach();
+      this.setState(undefined);
+    });
   }
 
   hideRefresher(): void {
@@ -98,7 +103,7 @@ export class RefresherComponent implements AfterViewInit {
 
   private setState(state: State | undefined): void {
     if (state === this.state) return;
-    const { classList } = this.badge.parentElement!;
+    const { classList } = this.container!;
     if (this.state) classList.remove(`pull-to-refresh--${this.state}`);
     if (state) classList.add(`pull-to-refresh--${state}`);
     this.state = state;
