@@ -4,6 +4,8 @@ import { celvaroBonusContent } from '../src/deployment/brand-categories';
 import { logIn, nativeCalls, openApp } from './buyer';
 import { ANDROID, expect, test, type Stand } from './fixtures';
 
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 const bodies = async (stand: Stand, endpoint: string) =>
   (await stand.calls(endpoint)).map(({ body }) => body);
@@ -68,7 +70,7 @@ test("an article's script asks for a login, and its button leads on once it has 
   expect(await bodies(stand, 'mobile-trigger')).toEqual([{ scriptId: 'treat' }, { scriptId: 'treat' }]);
 });
 
-test("a brand's menu leads to its sub-menu, whose items open without pictures, and only once from the server", async ({
+test("a brand's menu leads to its sub-menu, whose items open without pictures, once from the server, and lead to a gift", async ({
   page,
   stand,
 }) => {
@@ -84,6 +86,17 @@ test("a brand's menu leads to its sub-menu, whose items open without pictures, a
     await expect(sheet).toHaveCount(0);
   }
   expect(await stand.calls('content-item')).toHaveLength(1);
+
+  const text = '<b class="take-gift-celvaro">Подарок</b>';
+  const gift = { id: 'gift', button_text: 'Забрать', button_action: 'home' };
+  await stand.answer('content-item', { patch: { item: { text } }, times: 1 });
+  await page.locator('app-content-grid').getByRole('button').last().click();
+  await expect(sheet).toContainText('Подарок');
+  await stand.answer('content-item', { reply: { success: true, item: gift } });
+  await sheet.getByText('Подарок').click();
+  await button(page, 'Забрать').click();
+  await expect(page).toHaveURL(/#\/main$/);
+  await expect(sheet).toHaveCount(0);
 });
 
 test('a visit is rated with five photos, once, and shows among the ratings', async ({ page, stand }) => {

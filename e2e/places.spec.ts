@@ -149,7 +149,7 @@ test('without the maps service the map form says what is missing and closes, and
   await page.getByRole('textbox', { name: 'Адрес' }).fill('пушкина 12');
   await button(page, 'Сохранить').dblclick();
   await acknowledge(page, 'являются обязательными');
-  await expect(page.locator('yandex-map')).toBeEmpty();
+  await expect(page.locator('yandex-map')).toHaveText('Карта не загрузилась');
   await button(sheet(page), 'Закрыть').click();
   await page.getByRole('radio', { name: 'Чистопольская' }).click();
   await expect(button(page, 'Выбрать адрес')).toContainText('Чистопольская');

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input, type OnInit, signal } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { AlertService } from '../../core/alerts';
 import { injectSheet } from '../../core/modals';
 import { OrgService } from '../../core/organisation';
@@ -25,6 +26,7 @@ const PLEASED_FROM = 4;
   imports: [
     FeedbackPhotosComponent,
     FeedbackSubjectComponent,
+    IonSpinner,
     RatingStarsComponent,
     SheetComponent,
     VarTextPipe,

@@ -22,10 +22,11 @@ function setUp() {
 }
 
 describe('the photos of a rating', () => {
-  it('gives photos that travel together a slot each, and waits for them before sending', async () => {
+  it('gives photos that travel together a slot each, and waits for them also once the sheet has gone', async () => {
     const { photos, add, uploads } = setUp();
     add(2);
     const ids = photos.imageIds();
+    TestBed.resetTestingModule();
     uploads[1].resolve({ imageId: 'second' });
     uploads[0].resolve({ imageId: 'first' });
     expect(await ids).toEqual(['first', 'second']);

@@ -28,7 +28,10 @@ export class FeedbackPhotosService {
   readonly images = this.slots.asReadonly();
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.slots().forEach((photo) => photo && this.deletePhoto(photo)));
+    // Only the previews go: a rating that was sent may still be waiting for its photos.
+    inject(DestroyRef).onDestroy(() =>
+      this.slots().forEach((photo) => photo && URL.revokeObjectURL(photo.preview)),
+    );
   }
 
   /** A browser has no camera to offer, and its library is the file chooser, which hands its file to `add`. */

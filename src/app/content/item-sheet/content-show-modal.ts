@@ -86,9 +86,8 @@ export class ContentShowModal implements OnInit {
   /** False when the script has failed. A guest who does not log in goes on without it. */
   private async runScript({ button_script_action_id, button_action }: ContentItem): Promise<boolean> {
     if (!button_script_action_id || !(await this.auth.suggestLoginIfUnlogged())) return true;
-    const hasRun = await this.state.sendButtonActionTrigger(button_script_action_id, this.destroyRef);
-    if (hasRun && button_action === NavigationActionCode.HOME_AND_RELOAD)
-      this.state.resetCache(this.itemId());
-    return hasRun;
+    // beforehand: the script runs also when the sheet is swiped away meanwhile
+    if (button_action === NavigationActionCode.HOME_AND_RELOAD) this.state.resetCache(this.itemId());
+    return this.state.sendButtonActionTrigger(button_script_action_id, this.destroyRef);
   }
 }

@@ -74,15 +74,7 @@ export class LinkActionsService {
       ...this.ofEveryContent(item),
       { name: 'close-window', run: () => this.modals.closeModal() },
       { name: 'booking-celvaro', run: () => this.openInside(DEPLOYMENT.celvaroBookingUrl, 'бронь') },
-      {
-        name: 'take-gift-celvaro',
-        run: () =>
-          this.modals.openModal(
-            'DefaultContentModalComponent',
-            { cssClass: 'medium-height' },
-            { itemId: DEPLOYMENT.celvaroGiftItemId },
-          ),
-      },
+      { name: 'take-gift-celvaro', run: (link) => this.openGift(link) },
     ]);
   }
 
@@ -162,6 +154,17 @@ export class LinkActionsService {
       name: 'menu',
       run: (link) => this.openInside(link.classList[2], this.texts.getVariable(titleKey)),
     };
+  }
+
+  /** When the gift leads elsewhere, the sheet under it must not cover the way. */
+  private async openGift(link: Element): Promise<void> {
+    const inputs = { itemId: DEPLOYMENT.celvaroGiftItemId };
+    const answer = await this.modals.openModal(
+      'DefaultContentModalComponent',
+      { cssClass: 'medium-height' },
+      inputs,
+    );
+    if (answer === 'isActionAndCloseModals') await this.modals.closeSheetOf(link, answer);
   }
 
   private openInside(action_param: string, title: string): void {

@@ -7,6 +7,7 @@ import {
   inject,
   input,
   output,
+  signal,
   ViewEncapsulation,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
@@ -19,12 +20,20 @@ import { MapsApiService } from './maps-api-service';
 /** A map that fills its place. The screen draws on it through the map object that `onReady` hands over. */
 @Component({
   selector: 'yandex-map',
-  template: '',
+  template: `
+    @if (hasFailed()) {
+      <p class="second" role="status">Карта не загрузилась</p>
+    }
+  `,
   styles: `
     yandex-map {
       display: block;
       height: 100%;
       background: var(--soft);
+    }
+    yandex-map > p {
+      padding: var(--s12) var(--gutter);
+      text-align: center;
     }
     yandex-map > :first-child,
     yandex-map > :first-child > :first-child {
@@ -43,6 +52,8 @@ export class YandexMapComponent {
 
   ymapsMap?: YandexMap;
   selfPoint?: MapObject;
+
+  protected readonly hasFailed = signal(false);
 
   private readonly api = inject(MapsApiService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -74,6 +85,7 @@ export class YandexMapComponent {
       this.maps = await this.api.load();
     } catch (error) {
       console.warn(error); // no map then: the rest of the screen works without it
+      this.hasFailed.set(true);
       return;
     }
     if (this.destroyRef.destroyed) return;
