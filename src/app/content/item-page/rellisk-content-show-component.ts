@@ -13,7 +13,8 @@ import { ContentShowBody } from './content-show-body';
     :host(:not(.loaded)) img {
       visibility: hidden;
     }
-    .button {
+    :host .button {
+      position: static; /* so narrow, it would float amid the text */
       max-width: 200px;
     }
   `,
