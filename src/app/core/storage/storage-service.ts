@@ -7,8 +7,9 @@ import { AutoloadKeys, isBuyerKey, type PlainKey, type PrefixedKey } from './sto
 type Key = PlainKey | PrefixedKey;
 export type StoredValue = string | boolean | null;
 
-/** No finger has touched the screen for so long: no page turns, and no list moves. */
+/** The guest has neither touched nor typed for so long: no page turns, and no list moves. */
 const REST_MS = 3000;
+const TOUCHES = ['pointerdown', 'input'];
 
 /** The device's key-value storage. Keys are used as given; what carries the organisation's prefix brings it along. */
 @Injectable({ providedIn: 'root' })
@@ -25,10 +26,10 @@ export class StorageService {
     const onTouch = () => this.awaitRest();
     const writeWhenLeft = () =>
       void (page.hidden && [...this.waiting.keys()].forEach((key) => this.write(key)));
-    page.addEventListener('pointerdown', onTouch, { capture: true, passive: true });
+    TOUCHES.forEach((type) => page.addEventListener(type, onTouch, { capture: true, passive: true }));
     page.addEventListener('visibilitychange', writeWhenLeft);
     inject(DestroyRef).onDestroy(() => {
-      page.removeEventListener('pointerdown', onTouch, { capture: true });
+      TOUCHES.forEach((type) => page.removeEventListener(type, onTouch, { capture: true }));
       page.removeEventListener('visibilitychange', writeWhenLeft);
       clearTimeout(this.rest);
     });
