@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { askForCode, emitNative, openApp, typeCode } from './buyer';
+import { askForCode, emitNative, nativeCalls, openApp, typeCode } from './buyer';
 import { expect, IPHONE, test, type Stand } from './fixtures';
 
 const CAPTCHA_TOKEN = 'demo-captcha-token';
@@ -111,6 +111,54 @@ test('a phone number fits the country that is chosen', async ({ page }) => {
   await page.getByRole('button', { name: 'Беларусь' }).click();
   await number.pressSequentially('29');
   await expect(number).toHaveValue(/^\+375 \(29\) _/);
+});
+
+test('a number may begin with a digit of its dialling code, typed, pasted or filled in', async ({ page }) => {
+  await openApp(page);
+  await openLogin(page);
+  const number = page.getByRole('textbox', { name: 'Номер телефона' });
+  const enter = {
+    typed: (text: string) => number.pressSequentially(text),
+    pasted: (text: string) => number.clear().then(() => number.fill(text)),
+    'pasted over': (text: string) => number.fill('123').then(() => number.fill(text)),
+    'filled in': (text: string) =>
+      number.evaluate((field: HTMLInputElement, value) => {
+        field.value = value;
+        field.dispatchEvent(new Event('input', { bubbles: true }));
+      }, text),
+  };
+  const cases = [
+    ['Россия', '+7 (912) 345-67-89', ['9123456789', '79123456789', '89123456789', '+7 912 345-67-89']],
+    ['Казахстан', '+7 (701) 123-45-67', ['7011234567', '+77011234567']],
+    ['Беларусь', '+375 (33) 123-45-67', ['331234567', '+375 33 123-45-67']],
+  ] as const;
+  for (const [country, shown, texts] of cases) {
+    await page.getByRole('button', { name: 'выбрать страну' }).click();
+    await page.locator('app-country-code-select').getByRole('button', { name: country }).click();
+    for (const text of texts) {
+      for (const [how, give] of Object.entries(enter)) {
+        await give(text);
+        expect.soft(await number.inputValue(), `${text} ${how}`).toBe(shown);
+        await number.clear();
+      }
+    }
+  }
+});
+
+test('Enter in the form of a new buyer moves on, and registers nobody', async ({ page, stand }) => {
+  await openApp(page);
+  await openLogin(page);
+  await askForCode(page, NEW_PHONE);
+  await typeCode(page);
+  await page.getByLabel('Имя').click();
+  await page.getByLabel('Имя').press('Enter');
+  await expect(page.getByLabel('Фамилия')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: 'Дата рождения' })).toBeFocused();
+  await page.getByLabel('Промокод').press('Enter');
+  await page.getByLabel('Фамилия').fill('Галиев');
+  await page.getByRole('button', { name: 'Далее' }).last().click();
+  await expect.poll(() => bodies(stand, 'registration')).toMatchObject([{ surname: 'Галиев' }]);
 });
 
 test('a buyer logs in by e-mail, which comes first where it is offered', async ({ page, stand }) => {
@@ -265,14 +313,22 @@ test.describe('on an iPhone', () => {
 
   test('the field in use and the button stay above the keyboard', async ({ page }) => {
     await openApp(page, { phone: 'ios' });
+    await expect
+      .poll(() => nativeCalls(page, 'Keyboard', 'addListener'))
+      .toContainEqual({ eventName: 'keyboardWillShow' });
+    // A sheet takes the focus when it has slid in: only then can a field keep it.
+    await page.evaluate(() =>
+      addEventListener('ionModalDidPresent', ({ target }) => (target as Element).toggleAttribute('data-stands')),
+    );
+    const standing = page.locator('ion-modal[data-stands]');
     await openLogin(page);
-    await page.getByRole('textbox', { name: 'Номер телефона' }).waitFor();
+    await standing.getByRole('textbox', { name: 'Номер телефона' }).waitFor();
     await emitNative(page, 'Keyboard', 'keyboardWillShow', { keyboardHeight: KEYBOARD_HEIGHT });
     await expectAboveKeyboard('Номер телефона', 'Далее');
     await askForCode(page, NEW_PHONE);
     await expectAboveKeyboard('Код', 'Войти');
     await typeCode(page);
-    await page.getByLabel('Имя').waitFor();
+    await standing.getByLabel('Имя').waitFor();
     await emitNative(page, 'Keyboard', 'keyboardWillHide');
     await page.getByLabel('Промокод').focus();
     await emitNative(page, 'Keyboard', 'keyboardWillShow', { keyboardHeight: KEYBOARD_HEIGHT });

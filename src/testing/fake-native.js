@@ -1,6 +1,7 @@
 /**
  * Plays the native side of a phone in a browser: the app then believes to run on "android" or "ios". Runs before the
- * app's script. A plugin without a fake falls back to its web part, so storage stays in the browser.
+ * app's script. A plugin or method without a fake is refused, as on a phone that lacks it; a plugin that no package
+ * brings is there only where a test gives its `answers`.
  *
  * Afterwards `fakeNative.calls` lists what the app asked for, `fakeNative.answers.Share.share = …` changes an answer
  * (a value, or a function of the options that may throw), and `fakeNative.emit('App', 'backButton', {})` is an event.
@@ -50,7 +51,6 @@ function installFakeNative({ platform, answers = {} }) {
         isVirtual: true,
       },
     },
-    ExternalBrowser: { open: nothing },
     Geolocation: {
       checkPermissions: { location: 'granted' },
       requestPermissions: { location: 'granted' },
@@ -64,6 +64,13 @@ function installFakeNative({ platform, answers = {} }) {
       getResizeMode: { mode: 'body' },
     },
     Network: { getStatus: { connected: true, connectionType: 'wifi' } },
+    Preferences: {
+      configure: nothing,
+      get: ({ key }) => ({ value: localStorage.getItem(key) }),
+      keys: () => ({ keys: Object.keys(localStorage) }),
+      remove: ({ key }) => localStorage.removeItem(key),
+      set: ({ key, value }) => localStorage.setItem(key, value),
+    },
     PushNotifications: {
       checkPermissions: { receive: 'granted' },
       requestPermissions: { receive: 'granted' },
@@ -116,7 +123,9 @@ function installFakeNative({ platform, answers = {} }) {
       { name: 'removeListener' },
     ],
   }));
-  window.CapacitorCustomPlatform = { name: platform };
+  // What tells the platform on a phone. Named as a custom one, it would give absent plugins their web part.
+  if (platform === 'android') window.androidBridge = {};
+  else window.webkit = { messageHandlers: { bridge: {} } };
   window.Capacitor = {
     // The controls kit asks these two before the core module has loaded.
     isNativePlatform: () => true,

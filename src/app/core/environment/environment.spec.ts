@@ -68,6 +68,18 @@ describe('what the page and its address tell', () => {
     }
   });
 
+  it('takes no events address on the public page, from a link or from an earlier run', async () => {
+    for (const [address, WEB_MO] of [
+      ['/?wexor_api_url=http://localhost:1/e&t=abc', undefined],
+      ['/?wexor_api_url=http://localhost:1/e&t=abc', true],
+      ['/', true],
+    ] as const) {
+      open(address, { WEB_MO });
+      expect((await start()).envParams.t).toBe('abc');
+      expect(page.WEXOR_API_URL).toBe(WEB_MO ? eventsUrl : 'http://localhost:1/e');
+    }
+  });
+
   it('loses the preview token for good when it is removed', async () => {
     document.head.append(Object.assign(document.createElement('base'), { href: '/?o=5&t=abc#/main' }));
     open('/?o=5&t=abc#/main');
@@ -106,7 +118,7 @@ describe('the address of the server', () => {
     expect(settings.getUrl()).toBe(url);
   });
 
-  it('keeps the port of an earlier run, leaves out a page\'s "h" where the page says so, and is the page\'s own in development', async () => {
+  it('keeps the port of an earlier run, but on the public page nothing of a link, and is the page\'s own in development', async () => {
     const prepare = async () => {
       const local = vi.spyOn(TestBed.inject(PlatformService), 'isFromLocalWeb', 'get').mockReturnValue(false);
       const settings = TestBed.inject(ApiSettingsService);
@@ -115,9 +127,12 @@ describe('the address of the server', () => {
     };
     open('/?port=8443');
     await prepare();
-    open(`/?h=${stage}`, { WEB_MO: true, API_URL: 'http://localhost:1/api/' });
+    open('/');
+    expect((await prepare()).settings.getUrl()).toBe(`https://${proxyHost}:8443${proxyPath}/`);
+
+    open(`/?h=${stage}&port=1&defh=${stage}&defp=http`, { WEB_MO: true, API_URL: 'http://localhost:1/api/' });
     const { settings, local } = await prepare();
-    expect(settings.getUrl()).toBe(`https://${proxyHost}:8443${proxyPath}/`);
+    expect([settings.getUrl(), settings.getDefaultUrl()]).toEqual([own, own]);
 
     local.mockReturnValue(true);
     expect(settings.getUrl()).toBe('http://localhost:1/api/');

@@ -1,0 +1,195 @@
+import type { Page } from '@playwright/test';
+import { DEMO_PHONE } from '../platform/guests';
+import { askForCode, logIn, nativeCalls, openApp } from './buyer';
+import { expect, IPHONE, test } from './fixtures';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const tab = (page: Page, name: string) => page.locator('app-bottom-menu').getByRole('button', { name });
+const offlineTitle = (page: Page) => page.getByRole('heading', { name: 'Нет соединения' });
+const tillCode = (order_code: unknown) => ({
+  type: 1,
+  order_code,
+  expired_at: new Date(Date.now() + 600_000).toISOString(),
+});
+
+function consoleOf(page: Page): string[] {
+  const lines: string[] = [];
+  page.on('console', (message) => lines.push(message.text()));
+  return lines;
+}
+const unhandled = (lines: string[]) => lines.filter((line) => line.startsWith('Application error'));
+
+async function closeError(page: Page): Promise<void> {
+  await page.getByRole('alertdialog').filter({ hasText: 'Ошибка' }).getByRole('button').click();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+}
+
+test('an old browser, opened at an unknown address, shows the main page', async ({ page }) => {
+  await page.addInitScript(() => {
+    for (const name of ['canParse', 'parse']) Reflect.deleteProperty(URL, name);
+    Reflect.deleteProperty(Object, 'groupBy');
+    Reflect.deleteProperty(Promise, 'withResolvers');
+    Reflect.deleteProperty(window, 'requestIdleCallback');
+  });
+  await openApp(page, { at: '#/nowhere' });
+  await expect(button(page, 'Войти')).toBeVisible();
+  await expect(page).toHaveURL(/#\/main$/);
+});
+
+for (const storage of ['full', 'denied'])
+  test(`with ${storage} storage a guest logs in and gets a code for the till`, async ({ page, stand }) => {
+    await page.addInitScript((state) => {
+      const refuse = () => {
+        throw new DOMException(state);
+      };
+      if (state === 'full') Storage.prototype.setItem = refuse;
+      else Object.defineProperty(window, 'localStorage', { get: refuse });
+    }, storage);
+    await stand.answer('order-code-generate', { reply: { success: true, list: [tillCode('482916')] } });
+    await openApp(page);
+    await button(page, 'Войти').click();
+    await logIn(page);
+    await button(page, 'Код').click();
+    await expect(page.getByText('482916')).toBeVisible();
+  });
+
+test('the main page shows the blocks that can be read', async ({ page, stand }) => {
+  const slider = { type: 'slider', slider_options: { show_slider_mode: 'all', show_slide_name: true } };
+  const product = (name: string) => ({ id: name, name, price: 100 });
+  const blocks = [
+    { ...slider, slider_content: null, cashbox_products: [product('Ватрушка')] },
+    { ...slider, cashbox_products: { 3: product('Кулебяка') } },
+    { type: 'block_with_buttons', block_content: 'none' },
+    null,
+    { type: 'text', text_content: { text: '<a href="tg://resolve?domain=cafe">Наш канал</a>' } },
+  ];
+  await stand.answer('main-page', { patch: { blocks } });
+  await openApp(page);
+  await expect(page.getByText('Ватрушка')).toBeVisible();
+  await expect(page.getByText('Кулебяка')).toBeVisible();
+  await expect(page.getByText('Наш канал')).toHaveAttribute('href', 'tg://resolve?domain=cafe');
+});
+
+for (const [endpoint, patch] of [
+  ['main-menu', { side_menu: null }],
+  ['app-start', { style: { bottomMenu: null } }],
+] as const)
+  test(`the tabs show with ${JSON.stringify(patch)}`, async ({ page, stand }) => {
+    await stand.answer(endpoint, { patch });
+    await openApp(page);
+    await expect(tab(page, 'Профиль')).toBeVisible();
+  });
+
+test('a code that comes as a number shows, and one that is null does not hold it up', async ({ page, stand }) => {
+  const list = [tillCode(null), tillCode(482916)];
+  await stand.answer('order-code-generate', { reply: { success: true, list } });
+  await openApp(page, { as: DEMO_PHONE });
+  await button(page, 'Код').click();
+  await expect(page.locator('.code-modal__code')).toHaveText(['482916']);
+});
+
+test.describe('a success without its fields is told as an error', () => {
+  const reply = { success: true };
+
+  test('the code for the login', async ({ page, stand }) => {
+    await stand.answer('send-login-confirmation-code', { reply });
+    await openApp(page);
+    await button(page, 'Войти').click();
+    await askForCode(page);
+    await closeError(page);
+  });
+
+  test('the code for the till', async ({ page, stand }) => {
+    await stand.answer('order-code-generate', { reply });
+    await openApp(page, { as: DEMO_PHONE });
+    await button(page, 'Код').click();
+    await closeError(page);
+  });
+
+  test("the buyer's own page", async ({ page, stand }) => {
+    await stand.answer('cross-url', { reply });
+    await stand.answer('main-menu', { patch: { bottom_menu: [{ action: 'cross', title: 'Клуб' }] } });
+    await openApp(page, { as: DEMO_PHONE });
+    await tab(page, 'Клуб').click();
+    await closeError(page);
+  });
+});
+
+test('nothing covers the codes after a failure of the server', async ({ page, stand }) => {
+  await stand.answer('order-code-generate', { reply: { success: true, list: [tillCode('482916')] } });
+  await openApp(page, { as: DEMO_PHONE });
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
+  await stand.answer('order-code-generate', { status: 500 });
+  await button(page, 'Код').click();
+  await expect(offlineTitle(page)).toBeVisible();
+  await page.locator('.offline__code').click(); // waits until nothing lies over it
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('the side menu gives way to the offline page', async ({ page, context }) => {
+  await openApp(page);
+  await page.waitForFunction(() => ['ion-icon', 'ion-toast'].every((name) => customElements.get(name)));
+  await button(page, 'Открыть меню').click();
+  await expect(page.locator('app-left-menu')).toBeInViewport();
+  await context.setOffline(true);
+  await expect(page).toHaveURL(/offline$/);
+  await expect(page.locator('app-left-menu')).not.toBeInViewport();
+});
+
+for (const [endpoint, shown] of [
+  ['app-start', 'Не удалось запустить приложение'],
+  ['main-page', 'Попробовать снова'],
+])
+  test(`a failed ${endpoint} is shown, and is no error of the app`, async ({ page, stand }) => {
+    const lines = consoleOf(page);
+    await stand.refuse(endpoint, 'Позже');
+    await openApp(page);
+    await expect(page.getByText(shown)).toBeVisible();
+    await expect(tab(page, 'Профиль').or(page.getByRole('alertdialog')).first()).toBeVisible();
+    expect(unhandled(lines)).toEqual([]);
+  });
+
+test('the console names the service whose start is late', async ({ page }) => {
+  const lines = consoleOf(page);
+  await page.clock.install();
+  await page.route('**/api/app-start', () => undefined);
+  await Promise.all([page.waitForRequest('**/api/app-start'), openApp(page)]);
+  await page.clock.fastForward(10_000);
+  await expect.poll(() => lines).toContain('AppStartService init wait');
+});
+
+test.describe('on an iPhone', () => {
+  test.use(IPHONE);
+
+  test('a start without a network shows the codes, however old the stored replies are', async ({
+    page,
+    stand,
+  }) => {
+    await stand.answer('app-start', { patch: { app_settings: { cache_ttl: 0 } } });
+    await stand.answer('order-code-generate', { reply: { success: true, list: [tillCode('482916')] } });
+    await openApp(page, { as: DEMO_PHONE, phone: 'ios' });
+    await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
+
+    await page.addInitScript(
+      `fakeNative.answers.Network.getStatus = { connected: false, connectionType: 'none' }`,
+    );
+    await page.route('**/api/**', (route) => route.abort());
+    const lines = consoleOf(page);
+    const lastStep = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/buyer-info'));
+    await page.reload();
+    await lastStep;
+    await page.waitForFunction(() => customElements.get('ion-toast'));
+    await page.locator('.offline__code').click();
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    expect(unhandled(lines)).toEqual([]);
+  });
+
+  test('a link to the outside opens in a shell that has no plugin for it', async ({ page, stand }) => {
+    const url = 'https://cafe.example/';
+    const bottom_menu = [{ action: 'url_external', action_param: url, title: 'Сайт' }];
+    await stand.answer('main-menu', { patch: { bottom_menu } });
+    await openApp(page, { phone: 'ios' });
+    await tab(page, 'Сайт').click();
+    await expect.poll(() => nativeCalls(page, 'AppLauncher', 'openUrl')).toEqual([{ url }]);
+  });
+});
