@@ -15,6 +15,30 @@ const PAGE_GLOBALS = [
 /** The same through the injected window, and the globals of the hosting page. */
 const OF_THE_PAGE = 'localStorage|sessionStorage|fetch|[A-Z_]{3,}';
 
+/**
+ * What the oldest browsers of the README lack. The builds rewrite newer syntax, but add no missing function; the types
+ * stop at ES2022, but know all of today's DOM. A name that begins with a dot is refused on any object.
+ */
+const TOO_NEW = `
+  URL.canParse URL.parse AbortSignal.any Response.json Document.parseHTMLUnsafe Intl.Segmenter Intl.DurationFormat
+  Object.groupBy Map.groupBy Array.fromAsync Promise.withResolvers Promise.try RegExp.escape Iterator.from
+  .toSorted .toReversed .toSpliced .isWellFormed .toWellFormed .isSubsetOf .isSupersetOf .symmetricDifference
+  .checkVisibility .showPopover .hidePopover .togglePopover .showPicker .startViewTransition .computedStyleMap
+  .setHTMLUnsafe .getHTML .moveBefore .caretPositionFromPoint .scrollIntoViewIfNeeded .userActivation .wakeLock
+  .requestIdleCallback .cancelIdleCallback .requestVideoFrameCallback .cookieStore searchParams.size
+`
+  .trim()
+  .split(/\s+/);
+const TOO_NEW_GLOBALS = 'requestIdleCallback|cancelIdleCallback|CloseWatcher|Highlight|Temporal|cookieStore';
+const TOO_NEW_MESSAGE = 'The oldest browsers that the app runs in (see the README) lack it.';
+const TOO_NEW_SYNTAX = [
+  `:matches(CallExpression, NewExpression)[callee.name=/^(${TOO_NEW_GLOBALS})$/]`,
+  `MemberExpression[object.name=/^(${TOO_NEW_GLOBALS})$/]`,
+  "Literal[value='scrollend']",
+  'Literal[regex.flags=/v/]',
+  'Literal[regex.pattern=/\\(\\?<[=!]/]', // looking behind
+].map((selector) => ({ selector, message: TOO_NEW_MESSAGE }));
+
 export default tseslint.config(
   { ignores: ['dist/', '.generated/', '.angular/', '.cache/', 'test-results/', 'playwright-report/'] },
   { linterOptions: { reportUnusedDisableDirectives: 'error' } },
@@ -58,6 +82,21 @@ export default tseslint.config(
     },
   },
   {
+    files: ['src/**/*.ts', 'widget-js/**/*.ts'],
+    ignores: ['**/*.spec.ts', 'src/testing/**'],
+    rules: {
+      'no-restricted-properties': [
+        'error',
+        ...TOO_NEW.map((name) => name.split('.')).map(([object, property]) => ({
+          ...(object && { object }),
+          property,
+          message: TOO_NEW_MESSAGE,
+        })),
+      ],
+      'no-restricted-syntax': ['error', ...TOO_NEW_SYNTAX],
+    },
+  },
+  {
     files: ['src/app/**/*.ts'],
     ignores: ['**/*.spec.ts', 'src/app/core/**', 'src/app/shell/**'],
     rules: {
@@ -67,6 +106,7 @@ export default tseslint.config(
       ],
       'no-restricted-syntax': [
         'error',
+        ...TOO_NEW_SYNTAX, // a later setting of a rule replaces the earlier one
         {
           selector: `MemberExpression[property.name=/^(${OF_THE_PAGE})$/][object.property.name='window']`,
           message: 'Ask a service of core or shell.',

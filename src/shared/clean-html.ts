@@ -20,6 +20,6 @@ export function cleanHtml(html: string): string {
     ADD_TAGS: ['iframe'],
     FORCE_BODY: true, // keeps a leading <style>
     ADD_ATTR: (name: string) => name.includes('-') || FRAME_ATTRIBUTES.test(name),
-    ALLOWED_URI_REGEXP: /^(?:(?:https?|tel|mailto|sms|geo|maps):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i,
+    ALLOW_UNKNOWN_PROTOCOLS: true, // links into other apps; script and data addresses still go
   });
 }

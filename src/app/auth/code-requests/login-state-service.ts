@@ -69,7 +69,10 @@ export class LoginStateService extends BaseStateService<{ loading: boolean }> {
     const isLatest = this.latest.begin();
     let settings: ConfirmationCodeSettings | undefined;
     try {
-      const next = (reply: ConfirmationCodeReply) => (settings = reply.data);
+      const next = ({ data }: ConfirmationCodeReply) => {
+        if (!data?.codeId) throw new Error('The reply names no code');
+        settings = data;
+      };
       await this.runObservable({ source$: send, next, destroyRef, timeCacheSeconds: 0 });
     } catch (error) {
       void this.showError(error);

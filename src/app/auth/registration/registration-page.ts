@@ -20,6 +20,7 @@ import { DatetimeSetterService } from '../birthday';
 import { type Child, childFields, MAX_CHILDREN } from '../children';
 import { LoginRegistrationUtilsService } from '../code-requests/login-registration-utils-service';
 import { AgreementCheckboxComponent } from '../login-parts/agreement-checkbox-component';
+import { EnterMovesOnDirective } from './enter-moves-on-directive';
 
 /** The profile form of a new buyer, whose code was right. Closes with true after the registration. */
 @trackVisit('registration-modal')
@@ -31,6 +32,7 @@ import { AgreementCheckboxComponent } from '../login-parts/agreement-checkbox-co
     DateFieldComponent,
     DatexPipe,
     DropdownCityComponent,
+    EnterMovesOnDirective,
     FieldComponent,
     PhonePipe,
     SheetComponent,

@@ -45,6 +45,7 @@ export class AlertService {
   private readonly loadingState = inject(AppLoadingStateService);
   /** The questions that are on their way to the screen, which takes taps until they stand. */
   private readonly coming = new Set<string>();
+  private keptAway?: Promise<void>;
 
   confirm({ header, message, noText, yesText }: Confirmation): Promise<boolean> {
     const yes = yesText ?? this.texts.getVariable('global.yesLabel');
@@ -96,7 +97,7 @@ export class AlertService {
 
   async alert(header?: string, message?: string): Promise<true> {
     const alert = await this.show({ header, message, buttons: ['OK'] });
-    await alert.onDidDismiss();
+    await alert?.onDidDismiss();
     return true;
   }
 
@@ -113,6 +114,20 @@ export class AlertService {
       if (!(await top.dismiss())) top.remove(); // it was leaving already
     }
     return first;
+  }
+
+  /**
+   * For a screen that nothing may cover: removes the open alerts, and shows none until the returned function is called.
+   * Those asked for meanwhile count as removed then, not sooner: some callers try again at once, and would never rest.
+   */
+  keepAway(): () => void {
+    let end!: () => void;
+    this.keptAway = new Promise((resolve) => (end = resolve));
+    void this.removeAllAlerts();
+    return () => {
+      this.keptAway = undefined;
+      end();
+    };
   }
 
   private textOf(error: unknown): string | undefined {
@@ -135,7 +150,7 @@ export class AlertService {
     });
   }
 
-  private async show(options: AlertOptions): Promise<HTMLIonAlertElement> {
+  private async show(options: AlertOptions): Promise<HTMLIonAlertElement | void> {
     const alert = await this.kit.create({
       ...options,
       header: plainText(options.header),
@@ -143,9 +158,15 @@ export class AlertService {
       message: plainText(options.message as string | undefined),
       backdropDismiss: false,
     });
+    if (this.keptAway) {
+      alert.remove();
+      return this.keptAway;
+    }
     this.loadingState.setSplashScreenState(false); // behind it a phone's guest would never see the alert
     await alert.present();
-    return alert;
+    if (!this.keptAway) return alert;
+    await this.removeAllAlerts(); // it was on its way in when the others went
+    return this.keptAway;
   }
 }
 

@@ -34,10 +34,13 @@ export class ApiSettingsService {
   private readonly storage = inject(StorageService);
   private readonly parts: Partial<Record<Part, string>> = {};
 
-  /** Takes each part from the page's query, else from the build, else from an earlier run. */
+  /**
+   * Takes each part from the page's query, else from the build, else from an earlier run. The public page knows
+   * only the build's: anybody can send a link to it, and what a link says is kept.
+   */
   async prepareApiSettings(): Promise<void> {
+    if (this.page.WEB_MO) return void Object.assign(this.parts, AppEnvironment);
     const query = new Map(this.pageAddress.getParamsList().map(nameAndValue));
-    if (this.page.WEB_MO) ['p', 'h', 'o'].forEach((name) => query.delete(name));
     for (const part of PARTS) {
       const key = `${ENVIRONMENT_KEY_PREFIX}${part}` as const;
       const asked = decode(query.get(part));

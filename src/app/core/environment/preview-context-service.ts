@@ -28,7 +28,7 @@ export class PreviewContextService extends InitializableService {
   readonly envParams: EnvironmentParams = { o: '' };
 
   constructor() {
-    super();
+    super('PreviewContextService');
   }
 
   /** The reload after a logout must not log in again. The stored copy goes with the buyer's data. */
@@ -45,7 +45,8 @@ export class PreviewContextService extends InitializableService {
       this.page.ORGANIZATION_ID = id;
       this.page.ORGANIZATIONS = JSON.stringify([{ id, name: 'Россия', countryCode: 'RU' }]);
     }
-    this.envParams.wexor_api_url = await this.read('wexor_api_url', isTrustedAddress);
+    // Anybody can send a link to the public page.
+    if (!this.page.WEB_MO) this.envParams.wexor_api_url = await this.read('wexor_api_url', isTrustedAddress);
     this.page.WEXOR_API_URL = this.envParams.wexor_api_url || DEPLOYMENT.eventsUrl;
     this.envParams.t = await this.read('t');
     this.initResolve();

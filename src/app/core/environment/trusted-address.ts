@@ -5,11 +5,20 @@ import { DEPLOYMENT } from '../../../deployment/deployment';
  * very machine. Anything else could be after the client token or the buyer's data.
  */
 export function isTrustedAddress(address: string): boolean {
-  if (!URL.canParse(address)) return false;
-  const { protocol, hostname, username } = new URL(address);
+  const url = parse(address);
+  if (!url) return false;
+  const { protocol, hostname, username } = url;
   const { proxyHost, apiHost, stageProxyHost, stageApiHost, stageEventsHost, eventsUrl } = DEPLOYMENT;
   const hosts = [proxyHost, apiHost, stageProxyHost, stageApiHost, stageEventsHost, 'localhost'];
   return (
     /^https?:$/.test(protocol) && !username && [...hosts, new URL(eventsUrl).hostname].includes(hostname)
   );
+}
+
+function parse(address: string): URL | undefined {
+  try {
+    return new URL(address);
+  } catch {
+    return undefined;
+  }
 }

@@ -35,7 +35,7 @@ export class AuthService extends InitializableService {
   private reloadStarted = false;
 
   constructor() {
-    super([inject(SettingsService), inject(PreviewContextService)]);
+    super('AuthService', [inject(SettingsService), inject(PreviewContextService)]);
   }
 
   isLogged(): boolean {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../alerts/alert-service';
 import { ApiService } from '../server/api-service';
+import { listOf } from '../server/list-of';
 import type { OrderCodeTemplate } from '../server/records';
 import { StorageService } from '../storage/storage-service';
 import { AppSettingsStateService } from '../store/app/app-settings-state-service';
@@ -29,10 +30,17 @@ export class OrderCodeService {
 
   /**
    * Fresh codes: those that pay with the given card, or else the common ones, which may be the stored ones while the
-   * server is out of reach. None when there are none to show.
+   * server is out of reach. When there are none to show, the guest has been told.
    */
   async getCodeHtml(type: number, cardId?: string): Promise<DrawnCode[]> {
-    const codes = await this.requestCodes(type, cardId);
+    let codes: Code[];
+    try {
+      codes = await this.requestCodes(type, cardId);
+      if (!codes.length) throw new Error('The reply has no code');
+    } catch (error) {
+      this.report(error);
+      codes = !cardId && isOutOfReach(error) ? await this.getStoredCodes() : [];
+    }
     return Promise.all(codes.map((code) => this.getCodeHtmlByType(code.type, code.order_code)));
   }
 
@@ -55,7 +63,7 @@ export class OrderCodeService {
     try {
       const codes: unknown = JSON.parse(String(value));
       if (!Array.isArray(codes)) return [];
-      return (codes as OrderCodeTemplate[]).filter((code) => Date.parse(code.expired_at) > Date.now());
+      return withCode(codes as OrderCodeTemplate[]).filter((code) => Date.parse(code.expired_at) > Date.now());
     } catch {
       return [];
     }
@@ -63,22 +71,29 @@ export class OrderCodeService {
 
   /** Refreshes the codes that the offline page shows. `isSilent` keeps a failure from the guest. */
   async getNewOfflineOrderCode({ isSilent = false } = {}): Promise<void> {
-    await this.requestCodes(this.settings.common_code_type, undefined, isSilent);
+    await this.requestCodes(this.settings.common_code_type).catch((error) => this.report(error, isSilent));
   }
 
-  private async requestCodes(type: number, cardId?: string, isSilent = false): Promise<Code[]> {
-    try {
-      const request = cardId ? { card_payment: true, card_id: cardId } : { card_payment: false };
-      const { list, order_code } = await this.api.generateCode(request, true);
-      if (!list) return order_code ? [{ type, order_code }] : [];
-      if (!cardId) await this.storage.set(STORED_CODES, list);
-      return list;
-    } catch (error) {
-      console.error(error);
-      if (!isSilent) void this.alerts.error(error); // whoever waits for the codes goes on
-      return !cardId && isOutOfReach(error) ? this.getStoredCodes() : [];
-    }
+  private async requestCodes(type: number, cardId?: string): Promise<Code[]> {
+    const request = cardId ? { card_payment: true, card_id: cardId } : { card_payment: false };
+    const { list, order_code = '' } = await this.api.generateCode(request, true);
+    if (!list) return withCode([{ type, order_code }]);
+    const codes = withCode(list);
+    if (!cardId) await this.storage.set(STORED_CODES, codes);
+    return codes;
   }
+
+  private report(error: unknown, isSilent = false): void {
+    console.error(error);
+    if (!isSilent) void this.alerts.error(error); // whoever waits for the codes goes on
+  }
+}
+
+/** The server may send a code of digits as a number, and null for none. */
+function withCode<Entry extends Code>(list: Entry[]): Entry[] {
+  return listOf(list)
+    .map((entry) => ({ ...entry, order_code: String(entry.order_code ?? '') }))
+    .filter((entry) => entry.order_code);
 }
 
 function asText(content: string): DrawnCode {

@@ -26,7 +26,7 @@ export class PlatformService extends InitializableService {
     (!this.isNativePlatform() && this.window.document.body.clientHeight) || this.window.screen.height;
 
   constructor() {
-    super([]);
+    super('PlatformService', []);
     Device.getInfo().then(
       ({ osVersion }) => this.systemVersion.set(osVersion ?? ''),
       (error) => console.error(error),
@@ -47,7 +47,7 @@ export class PlatformService extends InitializableService {
 
   /** A developer's browser. */
   get isFromLocalWeb(): boolean {
-    return this.isWeb && this.window.location.href.includes('localhost');
+    return this.isWeb && this.window.location.hostname.includes('localhost');
   }
 
   /** Version of the operating system; empty until the device has told it. */

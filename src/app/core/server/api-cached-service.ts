@@ -9,7 +9,7 @@ export class ApiCachedService extends InitializableService {
   private readonly cache = inject(CacheService);
 
   constructor() {
-    super([]);
+    super('ApiCachedService', []);
   }
 
   async isClientBuyerLogin(): Promise<boolean> {

@@ -54,7 +54,7 @@ export class ApiHelperService extends InitializableService {
   private networkReports?: Subscription;
 
   constructor() {
-    super([inject(AuthService), inject(PlatformService)]);
+    super('ApiHelperService', [inject(AuthService), inject(PlatformService)]);
   }
 
   getApiUrl(): string {

@@ -16,7 +16,7 @@ export class ApiService extends InitializableService {
   private readonly window = inject(GlobalWindow);
 
   constructor() {
-    super([inject(ApiHelperService), inject(PlatformService)]);
+    super('ApiService', [inject(ApiHelperService), inject(PlatformService)]);
   }
 
   // ── Login ──

@@ -11,7 +11,7 @@ export class OfflineStageService extends InitializableService {
   private readonly areas = inject(AreasService);
 
   constructor() {
-    super([inject(ApiCachedService), inject(ApiService)]);
+    super('OfflineStageService', [inject(ApiCachedService), inject(ApiService)]);
   }
 
   /** Refreshes the copies at best effort: it never fails, so that it stops neither a start nor a login. */

@@ -12,7 +12,7 @@ export class StatefullService extends InitializableService {
   private readonly appState = inject(AppStateService);
 
   constructor() {
-    super([inject(ApiHelperService), inject(PlatformService)]);
+    super('StatefullService', [inject(ApiHelperService), inject(PlatformService)]);
   }
 
   /** The server keeps the values that are not given. The first call tells that the app has come up. */

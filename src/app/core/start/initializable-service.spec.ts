@@ -8,7 +8,7 @@ class Step extends InitializableService {
     waitFor?: InitializableService[],
     private readonly end: 'resolve' | 'reject' | 'never' = 'resolve',
   ) {
-    super(waitFor);
+    super(name, waitFor);
   }
 
   protected override doInit(): void {
@@ -45,7 +45,7 @@ describe('the start of a service', () => {
     await clock.pass(60_000);
 
     expect(started).toEqual([]);
-    expect(warn.mock.calls.flat()).toEqual(['Step init rejected', 'Step init wait', 'Step init wait']);
+    expect(warn.mock.calls.flat()).toEqual(['refused init rejected', 'behind init wait', 'stuck init wait']);
     await expect(refused.ready()).rejects.toThrow('no');
   });
 });

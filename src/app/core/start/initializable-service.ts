@@ -15,10 +15,11 @@ export abstract class InitializableService {
   });
 
   /**
-   * Every subclass writes its own constructor: the injection asks for it.
+   * Every subclass writes its own constructor: the injection asks for it. It tells its name, which the production
+   * build takes from the class.
    * Without a list the start runs after all work already queued, with an empty one at the end of the current step.
    */
-  constructor(waitFor?: readonly InitializableService[]) {
+  constructor(private readonly serviceName: string, waitFor?: readonly InitializableService[]) {
     this.started.catch(() => undefined); // whoever awaits it still sees the failure
     if (waitFor) {
       void Promise.all(waitFor.map((service) => service.ready())).then(
@@ -60,6 +61,6 @@ export abstract class InitializableService {
   }
 
   private reportLateStart(): void {
-    console.warn(`${this.constructor.name} init ${this.isRejected ? 'rejected' : 'wait'}`);
+    console.warn(`${this.serviceName} init ${this.isRejected ? 'rejected' : 'wait'}`);
   }
 }

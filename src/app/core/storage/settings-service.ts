@@ -14,7 +14,7 @@ export class SettingsService extends InitializableService {
   private pause?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    super();
+    super('SettingsService');
     const page = inject(DOCUMENT);
     const writeWhenLeft = () => void (page.hidden && this.writeWaiting());
     page.addEventListener('visibilitychange', writeWhenLeft);

@@ -11,13 +11,18 @@ export type StoredValue = string | boolean | null;
 const REST_MS = 3000;
 const TOUCHES = ['pointerdown', 'input'];
 
-/** The device's key-value storage. Keys are used as given; what carries the organisation's prefix brings it along. */
+/**
+ * The device's key-value storage. Keys are used as given; what carries the organisation's prefix brings it along. It
+ * never fails: where the device is full or denies it, values last as long as the app runs.
+ */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
   private readonly prefix = inject(StoragePrefix);
   /** They survive a clearing, so that the device keeps its identity. */
   private readonly permanentVariables = ['token'];
-  private readonly configured = this.configure();
+  /** What the device did not take; null for a key that it did not remove. */
+  private readonly unsaved = new Map<string, string | null>();
+  private readonly configured = this.configure().catch(console.error);
   private readonly waiting = new Map<string, string>();
   private rest?: ReturnType<typeof setTimeout>;
 
@@ -25,7 +30,7 @@ export class StorageService {
     const page = inject(DOCUMENT);
     const onTouch = () => this.awaitRest();
     const writeWhenLeft = () =>
-      void (page.hidden && [...this.waiting.keys()].forEach((key) => this.write(key)));
+      void (page.hidden && [...this.waiting.keys()].forEach((key) => this.writeWaiting(key)));
     TOUCHES.forEach((type) => page.addEventListener(type, onTouch, { capture: true, passive: true }));
     page.addEventListener('visibilitychange', writeWhenLeft);
     inject(DestroyRef).onDestroy(() => {
@@ -38,14 +43,14 @@ export class StorageService {
   /** The texts "true" and "false" come back as booleans; records come back as the text they were stored as. */
   async get(key: Key): Promise<{ value: StoredValue }> {
     await this.configured;
-    const value = this.waiting.get(key) ?? (await Preferences.get({ key })).value;
+    const value = this.waiting.get(key) ?? (await this.read(key));
     return { value: value === 'true' ? true : value === 'false' ? false : value };
   }
 
   async set(key: Key, value: unknown): Promise<void> {
     this.waiting.delete(key);
     await this.configured;
-    await Preferences.set({ key, value: typeof value === 'string' ? value : JSON.stringify(value) });
+    await this.write(key, typeof value === 'string' ? value : JSON.stringify(value));
   }
 
   /**
@@ -60,13 +65,14 @@ export class StorageService {
   async remove(key: Key): Promise<void> {
     this.waiting.delete(key);
     await this.configured;
-    await Preferences.remove({ key });
+    await this.write(key, null);
   }
 
   async keys(): Promise<{ keys: string[] }> {
     await this.configured;
-    const { keys } = await Preferences.keys();
-    return { keys: [...new Set([...keys, ...this.waiting.keys()])] };
+    const { keys } = await Preferences.keys().catch(logged({ keys: [] }));
+    const kept = [...keys, ...this.unsaved.keys()].filter((key) => this.unsaved.get(key) !== null);
+    return { keys: [...new Set([...kept, ...this.waiting.keys()])] };
   }
 
   async clear(): Promise<void> {
@@ -82,7 +88,24 @@ export class StorageService {
   private async removeWhere(matches: (key: string) => boolean): Promise<void> {
     [...this.waiting.keys()].filter(matches).forEach((key) => this.waiting.delete(key));
     const { keys } = await this.keys();
-    await Promise.all(keys.filter(matches).map((key) => Preferences.remove({ key })));
+    await Promise.all(keys.filter(matches).map((key) => this.write(key, null)));
+  }
+
+  private async read(key: string): Promise<string | null> {
+    // Asked in any case: the device answers in turn, so a write before this has ended by then.
+    const { value } = await Preferences.get({ key }).catch(logged({ value: null }));
+    const unsaved = this.unsaved.get(key);
+    return unsaved === undefined ? value : unsaved;
+  }
+
+  private async write(key: string, value: string | null): Promise<void> {
+    try {
+      await (value === null ? Preferences.remove({ key }) : Preferences.set({ key, value }));
+      this.unsaved.delete(key);
+    } catch (error) {
+      console.error(error);
+      this.unsaved.set(key, value);
+    }
   }
 
   /** One text at a time, so that a tap never waits for them all. */
@@ -91,14 +114,14 @@ export class StorageService {
     const [key] = this.waiting.keys();
     if (key === undefined) return;
     this.rest = setTimeout(() => {
-      this.write(key);
+      this.writeWaiting(key);
       this.awaitRest();
     }, REST_MS);
   }
 
-  private write(key: string): void {
+  private writeWaiting(key: string): void {
     const text = this.waiting.get(key);
-    if (text !== undefined) this.set(key as Key, text).catch(console.error);
+    if (text !== undefined) void this.set(key as Key, text);
   }
 
   private async configure(): Promise<void> {
@@ -118,9 +141,16 @@ export class StorageService {
 
   private async move(from: string, to: string, change: (value: string) => string): Promise<void> {
     const { value } = await Preferences.get({ key: from });
-    if (value !== null) await Preferences.set({ key: to, value: change(value) });
-    await Preferences.remove({ key: from });
+    if (value !== null) await this.write(to, change(value));
+    if (!this.unsaved.has(to)) await this.write(from, null);
   }
+}
+
+function logged<Answer>(answer: Answer): (error: unknown) => Answer {
+  return (error) => {
+    console.error(error);
+    return answer;
+  };
 }
 
 /** A text that was stored as the JSON text of a text. */

@@ -50,6 +50,25 @@ describe('the device storage', () => {
     expect((await storage.get('cityId')).value).toBeNull();
   });
 
+  it('goes on in memory while the device is full, and forgets there too', async () => {
+    const storage = TestBed.inject(StorageService);
+    await storage.set('cityId', 'old');
+    const log = vi.spyOn(console, 'error').mockReturnValue();
+    const write = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('full');
+    });
+    void storage.set('cityId', 'new');
+    expect((await storage.get('cityId')).value).toBe('new');
+    await storage.set('codeTemplateHtml', 'code');
+    await storage.clearBuyerData();
+    expect((await storage.get('codeTemplateHtml')).value).toBeNull();
+    expect(log).toHaveBeenCalledTimes(2);
+
+    write.mockRestore();
+    await storage.set('cityId', 'newest');
+    expect((await storage.get('cityId')).value).toBe('newest');
+  });
+
   it('keeps the client token, and it alone, when it is cleared', async () => {
     const storage = TestBed.inject(StorageService);
     await Promise.all(

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { AuthService } from '../../core/identity';
 import { ImageService } from '../../core/images';
 import { AppLoadingService } from '../../core/main-page';
-import { ApiService, type BlockStyle } from '../../core/server';
+import { ApiService, type BlockStyle, listOf } from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { AppLoadingStateService, StyleStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
@@ -11,6 +11,7 @@ import { ValidateService } from '../../core/validation';
 import { AppStartService } from '../../shell/start';
 import { groupShtampsBlocks } from './group-shtamps-blocks';
 import type { MainPageBlock, MainPageData, ServerMainPage, SliderBlock } from './main-page-data';
+import { readableBlocks } from './readable-blocks';
 
 interface MainPageState {
   loading: boolean;
@@ -101,7 +102,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
 
   /** The reply stays as it is: the memory cache may hand it in again. */
   setMainPageData(reply: ServerMainPage): void {
-    const page = groupShtampsBlocks(structuredClone(reply));
+    const page = groupShtampsBlocks({ ...structuredClone(reply), blocks: readableBlocks(reply) });
     const logo = this.images.resizeContain({
       width: -2 * this.style.getBlockBalanceHorizontalMargin(),
       height: LOGO_HEIGHT,
@@ -109,7 +110,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
       coefficient: 2,
     });
     this.validation.setCountryCode(reply.country_code ?? '');
-    this.validation.setCountriesInfo(reply.countries ?? []);
+    this.validation.setCountriesInfo(listOf(reply.countries));
     this.updateState('data', {
       ...page,
       blocks: this.prepareMainRecommendationSliderBlock(page.blocks),

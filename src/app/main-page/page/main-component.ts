@@ -168,7 +168,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
       this.endStart();
     } catch (failure) {
       this.loadingState.setSplashScreenState(false); // the error stands on the page
-      throw failure;
+      console.error(failure);
     }
   }
 

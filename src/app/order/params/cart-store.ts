@@ -311,6 +311,6 @@ export class CartStore {
   }
 }
 
-function hasSalePoint({ sale_point_ids = [] }: DeliveryPaymentGroup, id?: string | null): boolean {
-  return Object.values(sale_point_ids).some((own) => own === id);
+function hasSalePoint({ sale_point_ids }: DeliveryPaymentGroup, id?: string | null): boolean {
+  return Object.values(sale_point_ids ?? []).some((own) => own === id);
 }

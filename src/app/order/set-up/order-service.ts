@@ -48,7 +48,7 @@ export class OrderService extends InitializableService {
   private readonly requestParams = inject(OrderRequestParams);
 
   constructor() {
-    super([]);
+    super('OrderService', []);
   }
 
   /** Another place or type has another schedule, and another schedule another order time. */

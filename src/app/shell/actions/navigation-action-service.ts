@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AppLauncher } from '@capacitor/app-launcher';
+import { Capacitor } from '@capacitor/core';
 import { isSafeAddress } from '../../../shared/address-guard';
 import { type ActionHandler, AreasService } from '../../core/areas';
 import { AuthService } from '../../core/identity';
@@ -133,8 +134,9 @@ export class NavigationActionService {
 
   private async openOutside(url = ''): Promise<void> {
     if (!this.mayOpen(url)) return;
-    if (this.platform.isIos) await ExternalBrowser.open({ url });
-    else this.window.open(url, this.platform.isAndroid ? '_system' : '_blank');
+    if (!this.platform.isIos) this.window.open(url, this.platform.isAndroid ? '_system' : '_blank');
+    else if (Capacitor.isPluginAvailable('ExternalBrowser')) await ExternalBrowser.open({ url });
+    else await this.nav.externalUrl(url); // no package brings that plugin: only some native shells have it
   }
 
   private mayOpen(url: string): boolean {

@@ -22,7 +22,7 @@ export class MetricaService extends InitializableService {
   readonly map: MetricaEvents = METRICA_EVENTS;
 
   constructor() {
-    super([]);
+    super('MetricaService', []);
   }
 
   /** Says nothing while the SDK is not activated. */

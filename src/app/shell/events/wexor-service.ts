@@ -29,7 +29,7 @@ export class WexorService extends InitializableService {
   private readonly events = new EcomManualEvents((event) => this.gate.dispatch(event));
 
   constructor() {
-    super();
+    super('WexorService');
     WexorService.instance ??= this;
     const page = ecomPageObject(this.window); // before the runtime runs: it reads both hooks when it starts
     page.processEvent = (name, data) => this.dispatchEvent(name, data);

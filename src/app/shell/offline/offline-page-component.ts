@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, type OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -12,6 +13,7 @@ import { NetworkStateService } from '../../core/network';
 import { type DrawnCode, OrderCodeService } from '../../core/payment-code';
 import { NetworkStatus } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
+import { LeftMenuService } from '../menus/left-menu-service';
 
 /** Without a connection: the codes that still work at the till, and the way back into the app. */
 @Component({
@@ -44,13 +46,15 @@ import { VarTextPipe } from '../../core/texts';
   styleUrls: ['../plain-page/plain-page.css', './offline-page-component.css'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class OfflinePageComponent implements OnInit {
+export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeave {
   private readonly alerts = inject(AlertService);
   private readonly modals = inject(ModalCtrlService);
   private readonly network = inject(NetworkStateService);
   private readonly orderCodes = inject(OrderCodeService);
   private readonly nav = inject(NavService);
+  private readonly leftMenu = inject(LeftMenuService);
   private readonly destroyRef = inject(DestroyRef);
+  private allowAlerts?: () => void;
 
   protected readonly wifiIcon = wifiOutline;
   readonly codeTemplateHtml = signal<DrawnCode[]>([]);
@@ -59,15 +63,26 @@ export class OfflinePageComponent implements OnInit {
 
   constructor() {
     inject(IonRouterOutlet).swipeGesture = false; // the way back is a reload
+    this.destroyRef.onDestroy(() => this.ionViewWillLeave());
   }
 
   ngOnInit(): void {
     void this.start();
   }
 
+  /** The calls that have led here are still failing: what they have to say would cover the codes. */
+  ionViewWillEnter(): void {
+    this.allowAlerts ??= this.alerts.keepAway();
+    void this.leftMenu.close();
+  }
+
+  ionViewWillLeave(): void {
+    this.allowAlerts?.();
+    this.allowAlerts = undefined;
+  }
+
   private async start(): Promise<void> {
     await this.modals.removeAllModals();
-    await this.alerts.removeAllAlerts();
     this.checkOffline();
     await this.loadCode();
   }

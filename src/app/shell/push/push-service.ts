@@ -29,7 +29,7 @@ export class PushService extends InitializableService {
   isMessageComponentOpened = false;
 
   constructor() {
-    super([inject(PlatformService)]);
+    super('PushService', [inject(PlatformService)]);
   }
 
   /** To be called once, after the start. Without the guest's permission nothing is registered. */

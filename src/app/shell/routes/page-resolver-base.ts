@@ -11,7 +11,7 @@ export abstract class PageResolverBase<
   Params = Record<string, string>,
 > extends InitializableService {
   constructor() {
-    super([inject(BootstrapService)]);
+    super('PageResolverBase', [inject(BootstrapService)]);
   }
 
   async load(params: Params): Promise<Target> {

@@ -40,7 +40,7 @@ export class AppStartService extends InitializableService {
   ]);
 
   constructor() {
-    super([inject(PlatformService), inject(AuthService), inject(OfflineStageService)]);
+    super('AppStartService', [inject(PlatformService), inject(AuthService), inject(OfflineStageService)]);
   }
 
   protected override async doInit(): Promise<void> {

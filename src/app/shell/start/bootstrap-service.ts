@@ -50,7 +50,7 @@ export class BootstrapService extends InitializableService {
   private restoring?: Promise<void>;
 
   constructor() {
-    super();
+    super('BootstrapService');
   }
 
   /** These brands' element colour is dark, so the status bar over it has light signs. */

@@ -1,6 +1,5 @@
-import type { ProductModifier } from '../../core/server';
+import { listOf, type ProductModifier } from '../../core/server';
 import type { ChosenItem, KitChoice } from '../kits/kit-choice';
-import { listOf } from '../modifiers/offered-modifiers';
 
 /** A preview: the server prices the combo in the cart. Items add only their modifiers, in whole roubles each. */
 export function calcKitTotal(price: number | string, choice: KitChoice): number {

@@ -1,6 +1,5 @@
 import type { CartKit, CartKitGroup } from '../../core/order-records';
-import type { KitGroup, ProductKit, ProductKitItem } from '../../core/server';
-import { listOf } from '../modifiers/offered-modifiers';
+import { listOf, type KitGroup, type ProductKit, type ProductKitItem } from '../../core/server';
 
 export interface ChosenItem {
   item: ProductKitItem;

@@ -1,6 +1,6 @@
 import type { CartProductRecord } from '../../core/order-records';
 import type { ModifierInfo } from '../../core/product';
-import type { ModifierAmounts, ProductModifier, ProductModifierGroup } from '../../core/server';
+import { listOf, type ModifierAmounts, type ProductModifier, type ProductModifierGroup } from '../../core/server';
 
 interface Range {
   minAmount: number;
@@ -31,11 +31,6 @@ type WithModifiers = Pick<CartProductRecord, 'modifiers' | 'modifiers_info'>;
 
 const ANY_AMOUNT: Range = { minAmount: 0, maxAmount: 99 };
 const ONE_OR_NONE: Range = { minAmount: 0, maxAmount: 1 };
-
-/** The records of a list, which the server may also send as a map, or as null. */
-export function listOf<Item extends object>(items?: (Item | string)[] | Record<string, Item> | null): Item[] {
-  return Object.values(items ?? {}).filter((item): item is Item => typeof item === 'object' && !!item);
-}
 
 export function offeredModifiers({ modifiers }: WithModifiers): OfferedModifiers {
   return {

@@ -44,7 +44,9 @@ export class CrossModal implements OnInit {
 
   private async start(): Promise<void> {
     try {
-      this.url.set((await this.api.getCrossUrl()).url);
+      const { url } = await this.api.getCrossUrl();
+      if (!url) throw new Error('The reply has no address');
+      this.url.set(url);
     } catch (error) {
       await this.alerts.error(error);
     }

@@ -1,6 +1,7 @@
 import { Directive, effect, ElementRef, inject, input } from '@angular/core';
 import { Maskito } from '@maskito/core';
 import { maskitoWithPlaceholder } from '@maskito/kit';
+import { behindDiallingCode } from './behind-dialling-code';
 
 /**
  * Keeps what is typed within a mask, such as "+7 (***) ***-**-**" with "*" for a digit; the rest of the mask shows
@@ -22,7 +23,9 @@ export class MaskDirective {
       const unfilled = mask.replaceAll('*', '_');
       const places = Array.from(mask, (sign) => (sign === '*' ? /\d/ : sign));
       places[mask.indexOf('*')] = this.firstPlace();
-      const maskito = new Maskito(this.field, { mask: places, ...maskitoWithPlaceholder(unfilled) });
+      const options = maskitoWithPlaceholder(unfilled);
+      const preprocessors = [...options.preprocessors, behindDiallingCode(mask)];
+      const maskito = new Maskito(this.field, { ...options, mask: places, preprocessors });
       const clear = () => {
         if (this.field.value === unfilled) this.field.value = '';
       };

@@ -57,5 +57,10 @@ export const StyleState = defineState<StyleState>(
     blockBalanceHorizontalMargin: 0,
     blockBalanceVerticalMargin: 0,
   },
-  [on(StyleActions.SetStyle, (state, { style }) => ({ ...state, ...style }) as StyleState)],
+  [on(StyleActions.SetStyle, (state, { style }) => ({ ...state, ...withoutNulls(style) }))],
 );
+
+/** What the server leaves empty keeps its default. */
+function withoutNulls(style?: Partial<StyleState>): object {
+  return Object.fromEntries(Object.entries(style ?? {}).filter(([, value]) => value !== null));
+}
