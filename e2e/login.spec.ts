@@ -157,6 +157,7 @@ test('Enter in the form of a new buyer moves on, and registers nobody', async ({
   await expect(page.getByRole('button', { name: 'Дата рождения' })).toBeFocused();
   await page.getByLabel('Промокод').press('Enter');
   await page.getByLabel('Фамилия').fill('Галиев');
+  await page.getByText('Получать чеки на e-mail').click();
   await page.getByRole('button', { name: 'Далее' }).last().click();
   await expect.poll(() => bodies(stand, 'registration')).toMatchObject([{ surname: 'Галиев' }]);
 });

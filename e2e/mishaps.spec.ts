@@ -5,7 +5,6 @@ import { expect, IPHONE, test } from './fixtures';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const tab = (page: Page, name: string) => page.locator('app-bottom-menu').getByRole('button', { name });
-const offlineTitle = (page: Page) => page.getByRole('heading', { name: 'Нет соединения' });
 const tillCode = (order_code: unknown) => ({
   type: 1,
   order_code,
@@ -22,6 +21,20 @@ const unhandled = (lines: string[]) => lines.filter((line) => line.startsWith('A
 async function closeError(page: Page): Promise<void> {
   await page.getByRole('alertdialog').filter({ hasText: 'Ошибка' }).getByRole('button').click();
   await expect(page.locator('ion-alert')).toHaveCount(0);
+}
+
+/** Starts anew, and lets the request for fresh codes fail when the offline page shows the stored ones. */
+async function expectCodesUncovered(page: Page): Promise<void> {
+  const lines = consoleOf(page);
+  const code = page.locator('.offline__code');
+  await page.route('**/api/order-code-generate', (route) => code.waitFor().then(() => route.abort()));
+  const failed = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/order-code-generate'));
+  await page.reload();
+  await failed;
+  await page.waitForFunction(() => customElements.get('ion-alert'));
+  await code.click(); // waits until nothing lies over it
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  expect(unhandled(lines)).toEqual([]);
 }
 
 test('an old browser, opened at an unknown address, shows the main page', async ({ page }) => {
@@ -119,11 +132,8 @@ test('nothing covers the codes after a failure of the server', async ({ page, st
   await stand.answer('order-code-generate', { reply: { success: true, list: [tillCode('482916')] } });
   await openApp(page, { as: DEMO_PHONE });
   await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
-  await stand.answer('order-code-generate', { status: 500 });
-  await button(page, 'Код').click();
-  await expect(offlineTitle(page)).toBeVisible();
-  await page.locator('.offline__code').click(); // waits until nothing lies over it
-  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await stand.answer('main-page', { status: 500 });
+  await expectCodesUncovered(page);
 });
 
 test('the side menu gives way to the offline page', async ({ page, context }) => {
@@ -165,7 +175,7 @@ test.describe('on an iPhone', () => {
     page,
     stand,
   }) => {
-    await stand.answer('app-start', { patch: { app_settings: { cache_ttl: 0 } } });
+    await stand.answer('app-start', { patch: { app_settings: { cache_ttl: 60 } } });
     await stand.answer('order-code-generate', { reply: { success: true, list: [tillCode('482916')] } });
     await openApp(page, { as: DEMO_PHONE, phone: 'ios' });
     await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
@@ -173,15 +183,9 @@ test.describe('on an iPhone', () => {
     await page.addInitScript(
       `fakeNative.answers.Network.getStatus = { connected: false, connectionType: 'none' }`,
     );
+    await page.clock.setSystemTime(Date.now() + 120_000);
     await page.route('**/api/**', (route) => route.abort());
-    const lines = consoleOf(page);
-    const lastStep = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/buyer-info'));
-    await page.reload();
-    await lastStep;
-    await page.waitForFunction(() => customElements.get('ion-toast'));
-    await page.locator('.offline__code').click();
-    await expect(page.getByRole('alertdialog')).toHaveCount(0);
-    expect(unhandled(lines)).toEqual([]);
+    await expectCodesUncovered(page);
   });
 
   test('a link to the outside opens in a shell that has no plugin for it', async ({ page, stand }) => {
