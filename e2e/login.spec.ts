@@ -150,14 +150,14 @@ test('Enter in the form of a new buyer moves on, and registers nobody', async ({
   await openLogin(page);
   await askForCode(page, NEW_PHONE);
   await typeCode(page);
-  await page.getByLabel('Имя').click();
+  await page.getByText('Получать чеки на e-mail').click();
+  await page.getByLabel('Имя').fill('Марат');
   await page.getByLabel('Имя').press('Enter');
   await expect(page.getByLabel('Фамилия')).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(page.getByRole('button', { name: 'Дата рождения' })).toBeFocused();
   await page.getByLabel('Промокод').press('Enter');
   await page.getByLabel('Фамилия').fill('Галиев');
-  await page.getByText('Получать чеки на e-mail').click();
   await page.getByRole('button', { name: 'Далее' }).last().click();
   await expect.poll(() => bodies(stand, 'registration')).toMatchObject([{ surname: 'Галиев' }]);
 });
@@ -319,7 +319,9 @@ test.describe('on an iPhone', () => {
       .toContainEqual({ eventName: 'keyboardWillShow' });
     // A sheet takes the focus when it has slid in: only then can a field keep it.
     await page.evaluate(() =>
-      addEventListener('ionModalDidPresent', ({ target }) => (target as Element).toggleAttribute('data-stands')),
+      addEventListener('ionModalDidPresent', ({ target }) =>
+        (target as Element).toggleAttribute('data-stands'),
+      ),
     );
     const standing = page.locator('ion-modal[data-stands]');
     await openLogin(page);

@@ -28,7 +28,9 @@ async function expectCodesUncovered(page: Page): Promise<void> {
   const lines = consoleOf(page);
   const code = page.locator('.offline__code');
   await page.route('**/api/order-code-generate', (route) => code.waitFor().then(() => route.abort()));
-  const failed = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/order-code-generate'));
+  const failed = page.waitForEvent('requestfailed', (request) =>
+    request.url().endsWith('/order-code-generate'),
+  );
   await page.reload();
   await failed;
   await page.waitForFunction(() => customElements.get('ion-alert'));
@@ -93,7 +95,10 @@ for (const [endpoint, patch] of [
     await expect(tab(page, 'Профиль')).toBeVisible();
   });
 
-test('a code that comes as a number shows, and one that is null does not hold it up', async ({ page, stand }) => {
+test('a code that comes as a number shows, and one that is null does not hold it up', async ({
+  page,
+  stand,
+}) => {
   const list = [tillCode(null), tillCode(482916)];
   await stand.answer('order-code-generate', { reply: { success: true, list } });
   await openApp(page, { as: DEMO_PHONE });

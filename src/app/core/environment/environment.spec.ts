@@ -118,7 +118,7 @@ describe('the address of the server', () => {
     expect(settings.getUrl()).toBe(url);
   });
 
-  it('keeps the port of an earlier run, but on the public page nothing of a link, and is the page\'s own in development', async () => {
+  it("keeps the port of an earlier run, but on the public page nothing of a link, and is the page's own in development", async () => {
     const prepare = async () => {
       const local = vi.spyOn(TestBed.inject(PlatformService), 'isFromLocalWeb', 'get').mockReturnValue(false);
       const settings = TestBed.inject(ApiSettingsService);

@@ -63,7 +63,9 @@ export class OrderCodeService {
     try {
       const codes: unknown = JSON.parse(String(value));
       if (!Array.isArray(codes)) return [];
-      return withCode(codes as OrderCodeTemplate[]).filter((code) => Date.parse(code.expired_at) > Date.now());
+      return withCode(codes as OrderCodeTemplate[]).filter(
+        (code) => Date.parse(code.expired_at) > Date.now(),
+      );
     } catch {
       return [];
     }

@@ -19,7 +19,10 @@ export abstract class InitializableService {
    * build takes from the class.
    * Without a list the start runs after all work already queued, with an empty one at the end of the current step.
    */
-  constructor(private readonly serviceName: string, waitFor?: readonly InitializableService[]) {
+  constructor(
+    private readonly serviceName: string,
+    waitFor?: readonly InitializableService[],
+  ) {
     this.started.catch(() => undefined); // whoever awaits it still sees the failure
     if (waitFor) {
       void Promise.all(waitFor.map((service) => service.ready())).then(

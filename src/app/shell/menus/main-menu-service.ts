@@ -31,7 +31,9 @@ export class MainMenuService {
 
   setSideAndBottomMenu({ side_menu, bottom_menu }: Partial<MainMenuReply>): void {
     // A code of older servers that nothing handles; only the Android app hides it.
-    const side = listOf(side_menu).filter(({ action }) => !this.platform.isAndroid || action !== 'invite_friend');
+    const side = listOf(side_menu).filter(
+      ({ action }) => !this.platform.isAndroid || action !== 'invite_friend',
+    );
     this.menus.setLeftMenuItems(this.icons.setSrcForItems(side));
     const bottom = this.icons.setSrcForItems(listOf(bottom_menu));
     this.icons.loadMissingPictures(bottom);

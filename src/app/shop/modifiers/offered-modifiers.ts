@@ -1,6 +1,11 @@
 import type { CartProductRecord } from '../../core/order-records';
 import type { ModifierInfo } from '../../core/product';
-import { listOf, type ModifierAmounts, type ProductModifier, type ProductModifierGroup } from '../../core/server';
+import {
+  listOf,
+  type ModifierAmounts,
+  type ProductModifier,
+  type ProductModifierGroup,
+} from '../../core/server';
 
 interface Range {
   minAmount: number;
