@@ -36,7 +36,7 @@ export class OrderCodeService {
     let codes: Code[];
     try {
       codes = await this.requestCodes(type, cardId);
-      if (!codes.length) throw new Error('The reply has no code');
+      if (!codes.length) throw new Error('No code came');
     } catch (error) {
       this.report(error);
       codes = !cardId && isOutOfReach(error) ? await this.getStoredCodes() : [];

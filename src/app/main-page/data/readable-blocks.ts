@@ -10,7 +10,7 @@ export function readableBlocks({ blocks }: ServerMainPage): Block[] {
   return listOf(structuredClone(blocks)).flatMap((block) => {
     const fields = Object.entries(block).filter(([, value]) => value !== null);
     if (fields.some(([name, value]) => LISTS.includes(name) && value && typeof value !== 'object')) {
-      console.warn(`A block of the type "${block.type}" can't be read and was left out`);
+      console.warn(`Unreadable block left out: ${block.type}`);
       return [];
     }
     const read = fields.map(([name, value]) => [name, LISTS.includes(name) ? listOf(value) : value]);
