@@ -174,7 +174,7 @@ test.describe('on a phone', () => {
     await page.evaluate(() => (location.hash = '/main'));
     await fromMenu(page, 'Мы в соцсетях');
     await button(page, /^Телеграм/).click();
-    await expect.poll(() => nativeCalls(page, 'ExternalBrowser', 'open')).toHaveLength(1);
+    await expect.poll(() => nativeCalls(page, 'AppLauncher', 'openUrl')).toHaveLength(1);
 
     await page.evaluate(() => (location.hash = '/social/earn_bonus_list'));
     await expect(button(page, 'Facebook'), 'its group, but not its post').toHaveCount(1);
