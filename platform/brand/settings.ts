@@ -1,3 +1,4 @@
+import { colours } from './colours';
 import { content, type ServiceContent } from './content';
 import { SHOWCASE_ID, type PictureAddress } from './products';
 import { BRAND_ID, salePointRecords } from './sale-points';
@@ -7,23 +8,9 @@ export const CITY = { id: 'kazan', name: content.cafe.city };
 /** The colours and measures of the café; the app makes its theme of them. */
 export function styleRecord(picture: PictureAddress): object {
   return {
+    ...colours,
     appMaxWidth: 800,
-    elementBackgroundColor: '#2440a8',
-    elementTextColor: '#ffffff',
-    navBackgroundColor: '#ffffff',
-    navTextColor: '#1d1b1a',
-    nextButtonColor: '#2440a8',
-    pageBackgroundColor: '#ffffff',
-    mainPageBackgroundColor: '#ffffff',
-    infoButtonBackgroundColor: '#182d80',
-    menuBlockBackgroundColor: '#ffffff',
-    catalogSliderTextColor: '#1d1b1a',
-    catalogButtonPriceBackgroundColor: '#2440a8',
     mainMenuButtonsOpacity: '1.0',
-    sideMenuBgColor: '#ffffff',
-    sideMenuTextColor: '#1d1b1a',
-    sideMenuIconColor: '#2440a8',
-    sideMenuDividerColor: '#ece9e6',
     sideMenuVerticalAlign: 'top',
     sideMenuPaddingTopBottom: 10,
     sideMenuIconPaddingLeft: 20,
@@ -33,9 +20,7 @@ export function styleRecord(picture: PictureAddress): object {
     sideMenuShowDivider: false,
     sideMenuShowDevelopedBy: false,
     bottomMenu: {
-      background_color: '#ffffff',
-      button_text_color: '#5f5b58',
-      button_background_color: '#e6ebfa',
+      ...colours.bottomMenu,
       button_border_color: 'transparent',
       icon_size: 22,
       icon_padding: 0,

@@ -1,4 +1,5 @@
 // Other ways in which a brand may set up its shop, for the demo's command line and for tests.
+import { colours, DARK_COLOURS } from './colours';
 import { content } from './content';
 import { type PictureAddress, SHOWCASE_ID } from './products';
 import { BRAND_ID } from './sale-points';
@@ -30,6 +31,7 @@ export const VARIANTS: Record<string, () => void> = {
   'menu-first': () => (appSettings.main_page_type = 2),
   brands: () => shopOverrides.push(twoBrands),
   large: enlarge,
+  dark: () => Object.assign(colours, DARK_COLOURS),
 };
 
 function enlarge(): void {
