@@ -67,6 +67,11 @@ export default tseslint.config(
               message:
                 "It brings every control that any page uses into the first screen. Controls: '@ionic/angular/ion-…', the rest: core/kit.",
             },
+            {
+              name: '@angular/common',
+              importNames: ['formatDate', 'DatePipe'],
+              message: 'It adds 10 kB to the first script, whoever uses it. Take ui/dates.',
+            },
           ],
         },
       ],

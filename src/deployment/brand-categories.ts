@@ -14,9 +14,6 @@ interface BonusContent {
   readonly idSubMenu: Readonly<Record<string, SubMenuEntry>>;
 }
 
-/** The shop category in which guests of the brand Celvaro buy deposits. */
-export const CELVARO_DEPOSIT_CATEGORY = 'abfcff24-ec49-4a0b-a375-1840428f91fd';
-
 export const celvaroBonusContent = {
   idMenu: '4a3b7850-a0ea-4285-bbfd-1b6c8effec5d',
   idSubMenu: {

@@ -1,5 +1,5 @@
-import { formatDate } from '@angular/common';
 import { Injectable } from '@angular/core';
+import { formatDate } from '../../ui/dates';
 
 const YEARS_OF_AGE = 18;
 
@@ -25,7 +25,7 @@ function currentSettings(): BirthdayDateSettings {
 
 /** The day on the device's calendar, as "yyyy-MM-dd". */
 export function dayText(date: Date): string {
-  return formatDate(date, 'yyyy-MM-dd', 'en');
+  return formatDate(date, 'yyyy-MM-dd');
 }
 
 function yearsAgo(years: number): Date {

@@ -1,5 +1,5 @@
-import { formatDate } from '@angular/common';
 import type { MainPageData } from '../../main-page/data';
+import { formatDate, readServerDate } from '../../ui/dates';
 import { Phone2Pipe } from '../../ui/phones';
 
 /** A number as the server sent it, which may be as text, or not at all. */
@@ -45,11 +45,7 @@ export function readGuest(data: MainPageData, maskedPhone: string): Guest {
   };
 }
 
-/** Not by the app's own date pipe: its code is not in the first script, and the card would wait for one more file. */
-function dayOf(date: string): string | undefined {
-  try {
-    return formatDate(String(date).replace(' ', 'T'), 'dd.MM.yyyy', 'en-US');
-  } catch {
-    return undefined; // no date, no notice
-  }
+function dayOf(text: string): string | undefined {
+  const date = readServerDate(text);
+  return date && formatDate(date, 'dd.MM.yyyy');
 }

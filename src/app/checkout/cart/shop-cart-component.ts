@@ -8,7 +8,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { Router } from '@angular/router';
-import { CELVARO_DEPOSIT_CATEGORY } from '../../../deployment/brand-categories';
+import { CELVARO_DEPOSIT_CATEGORY } from '../../../deployment/brands';
 import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';

@@ -1,9 +1,6 @@
-import firstTexts from './first-texts.json' with { loader: 'text' };
+import firstTexts from './first-texts.json';
 
-// They come as text, because browsers read JSON in about half the time that a record in the script takes.
-const read = (json: unknown): Record<string, string> => JSON.parse(json as string);
-
-const texts = read(firstTexts);
+const texts: Record<string, string> = { ...firstTexts };
 let loading: Promise<void> | undefined;
 
 /** The app's own wording; an empty text for a key that has none, or that is not loaded yet. */
@@ -14,7 +11,7 @@ export function builtInText(key: string): string {
 /** Every screen but the first waits for these. Without a network it fails silently, and the next call tries again. */
 export function loadAllTexts(): Promise<void> {
   loading ??= import('./later-texts').then(
-    ({ laterTexts }) => void Object.assign(texts, read(laterTexts)),
+    ({ laterTexts }) => void Object.assign(texts, laterTexts),
     (error: unknown) => {
       loading = undefined;
       console.error(error);

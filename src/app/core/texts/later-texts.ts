@@ -1,1 +1,1 @@
-export { default as laterTexts } from './later-texts.json' with { loader: 'text' };
+export { default as laterTexts } from './later-texts.json';

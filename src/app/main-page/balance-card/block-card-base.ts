@@ -1,5 +1,5 @@
 import { Directive, inject, input } from '@angular/core';
-import { CELVARO_DEPOSIT_CATEGORY } from '../../../deployment/brand-categories';
+import { CELVARO_DEPOSIT_CATEGORY } from '../../../deployment/brands';
 import { InlineCssComponent } from '../../core/inline-css';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';

@@ -1,6 +1,5 @@
-import { formatDate } from '@angular/common';
 import type { OrderHistoryItem, Purchase, PurchaseLine } from '../../core/server';
-import { readServerDate } from '../../ui/dates';
+import { formatDate, readServerDate } from '../../ui/dates';
 
 const IN_PROGRESS = 1;
 const DONE = 2;
@@ -81,5 +80,5 @@ const moment = (date: string) => format(date, 'dd.MM.yyyy HH:mm');
 
 function format(value: unknown, pattern: string): string {
   const date = readServerDate(value);
-  return date ? formatDate(date, pattern, 'en') : '';
+  return date ? formatDate(date, pattern) : '';
 }

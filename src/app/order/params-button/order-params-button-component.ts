@@ -1,4 +1,3 @@
-import { formatDate } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -16,6 +15,7 @@ import type { IntervalPeriod } from '../../core/order-records';
 import { OrderTypeLabel } from '../../core/platform';
 import { LibraryFunctionService } from '../../core/product';
 import { VariablesStateService } from '../../core/texts';
+import { formatDate } from '../../ui/dates';
 import { DeliveryAddressService } from '../addresses/delivery-address-service';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
@@ -99,7 +99,7 @@ export class OrderParamsButtonComponent {
     if (intervalPeriod.id) return this.functions.getIntervalString(intervalPeriod as IntervalPeriod);
     if (!dateHasChanged || !date) return this.texts.getVariable('orderDeliveryTime.empty.label');
     if (isNearestTime) return this.texts.getVariable('orderDeliveryTime.nearest.label');
-    return formatDate(date, "dd.MM 'в' HH:mm", 'en-US');
+    return formatDate(date, 'dd.MM в HH:mm');
   }
 
   private getAddress(): string {

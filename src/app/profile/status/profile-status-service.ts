@@ -1,8 +1,8 @@
-import { formatDate } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { LibraryFunctionService } from '../../core/product';
 import type { ClientGroupTransitionLeftover, GroupTransition, TransitionLeftover } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
+import { formatDate } from '../../ui/dates';
 import {
   createCorrectFormatMoney,
   createGroupsList,
@@ -124,5 +124,5 @@ function dateOf(move: TransitionLeftover): string | undefined {
   if (!days) return undefined;
   const date = new Date();
   date.setDate(date.getDate() + days);
-  return formatDate(date, 'dd.MM.yyyy', 'en');
+  return formatDate(date, 'dd.MM.yyyy');
 }

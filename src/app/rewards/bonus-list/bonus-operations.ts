@@ -1,6 +1,5 @@
-import { formatDate } from '@angular/common';
 import type { BonusTransaction } from '../../core/server';
-import { readServerDate } from '../../ui/dates';
+import { formatDate, readServerDate } from '../../ui/dates';
 
 const ZONE_AFTER_TIME = /(\d:\d\d(?:\.\d+)?)\s*(?:Z|[+-][\d:]+)$/;
 
@@ -30,5 +29,5 @@ export function prepareBonusList(list: BonusTransaction[]): BonusOperation[] {
 function convertToCorrectDate(text?: string | null): string {
   const written = String(text ?? '').split('+')[0];
   const date = readServerDate(written.replace(ZONE_AFTER_TIME, '$1'));
-  return date ? formatDate(date, 'dd.MM.yyyy', 'en') : written;
+  return date ? formatDate(date, 'dd.MM.yyyy') : written;
 }

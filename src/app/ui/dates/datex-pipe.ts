@@ -1,15 +1,13 @@
-import { formatDate } from '@angular/common';
-import { inject, LOCALE_ID, Pipe, type PipeTransform } from '@angular/core';
+import { Pipe, type PipeTransform } from '@angular/core';
+import { formatDate } from './format-date';
 import { readServerDate } from './iso-date';
 
-/** A server date in a format of the framework: `created_at | datex: 'HH:mm'`. */
+/** A server date by a pattern of `formatDate`: `created_at | datex: 'HH:mm'`. */
 @Pipe({ name: 'datex' })
 export class DatexPipe implements PipeTransform {
-  private readonly locale = inject(LOCALE_ID);
-
-  transform(value: string | number | Date | null | undefined, format = 'mediumDate'): string {
+  transform(value: string | number | Date | null | undefined, format = 'dd.MM.yyyy'): string {
     const date = readServerDate(value);
-    if (date) return formatDate(date, format, this.locale);
+    if (date) return formatDate(date, format);
     return typeof value === 'string' ? value : '';
   }
 }
