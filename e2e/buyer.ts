@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { DEMO_PHONE } from '../platform/guests';
+import { mouse } from './hand';
 
 export interface OpenOptions {
   /** query and page, such as "#/shop/cart" or "?qr-url-desk=table-7" */
@@ -70,22 +71,23 @@ export async function emitNative(page: Page, plugin: string, event: string, data
  * Goes through the login sheet, which is open. A phone number that the server does not know leads to the registration.
  * A test that is not about logging in starts with `openApp(page, { as: DEMO_PHONE })`, which is quicker.
  */
-export async function logIn(page: Page, phone = DEMO_PHONE): Promise<void> {
-  await askForCode(page, phone);
-  await typeCode(page);
+export async function logIn(page: Page, phone = DEMO_PHONE, hand = mouse): Promise<void> {
+  await askForCode(page, phone, hand);
+  await typeCode(page, '0000', hand);
 }
 
-export async function askForCode(page: Page, phone = DEMO_PHONE): Promise<void> {
+export async function askForCode(page: Page, phone = DEMO_PHONE, hand = mouse): Promise<void> {
   const number = page.getByRole('textbox', { name: 'Номер телефона' });
   const byPhone = page.getByRole('button', { name: 'Войти по номеру телефона' });
+  const consent = page.getByRole('checkbox', { name: 'Согласие на обработку персональных данных' });
   await number.or(byPhone).waitFor();
-  if (await byPhone.isVisible()) await byPhone.click();
-  await number.pressSequentially(phone.slice(1)); // the field has the country's code
-  await page.getByRole('checkbox', { name: 'Согласие на обработку персональных данных' }).check();
-  await page.getByRole('button', { name: 'Далее' }).click();
+  if (await byPhone.isVisible()) await hand.press(byPhone);
+  await hand.type(number, phone.slice(1)); // the field has the country's code
+  if (!(await consent.isChecked())) await hand.press(consent);
+  await hand.press(page.getByRole('button', { name: 'Далее' }));
 }
 
-export async function typeCode(page: Page, code = '0000'): Promise<void> {
-  await page.getByRole('textbox', { name: 'Код', exact: true }).pressSequentially(code);
-  await page.getByRole('button', { name: 'Войти', exact: true }).click();
+export async function typeCode(page: Page, code = '0000', hand = mouse): Promise<void> {
+  await hand.type(page.getByRole('textbox', { name: 'Код', exact: true }), code);
+  await hand.press(page.getByRole('button', { name: 'Войти', exact: true }));
 }

@@ -3,24 +3,13 @@ import { DEMO_PHONE } from '../platform/guests';
 import { celvaroBonusContent } from '../src/deployment/brand-categories';
 import { logIn, nativeCalls, openApp } from './buyer';
 import { ANDROID, expect, test, type Stand } from './fixtures';
+import { answerAlert, fromMenu } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 const bodies = async (stand: Stand, endpoint: string) =>
   (await stand.calls(endpoint)).map(({ body }) => body);
-
-async function fromMenu(page: Page, name: string): Promise<void> {
-  await button(page, 'Открыть меню').click();
-  await page.locator('ion-menu').getByRole('button', { name }).click();
-}
-
-/** Reads an alert, presses its button and waits until it has gone. */
-async function answer(page: Page, text: string, name = 'OK'): Promise<void> {
-  const alert = page.locator('ion-alert', { hasText: text });
-  await alert.getByRole('button', { name, exact: true }).click();
-  await expect(alert).toHaveCount(0);
-}
 
 /** Before the screen has had time to answer the first. */
 const tapFiveTimes = (page: Page, name: string | RegExp) =>
@@ -41,7 +30,7 @@ test('a page shows hostile markup without running it, and keeps its CSS to itsel
     custom_css: `.element .loud { color: rgb(200, 0, 0) } </style><script>document.title = 'broken'</script>`,
   };
   await openApp(page, { at: '#/content/show/gone' });
-  await answer(page, 'Страница не найдена');
+  await answerAlert(page, 'Страница не найдена');
   await stand.answer('content-item', { patch: { item } });
   await fromMenu(page, 'О нас');
   await expect(page.getByRole('heading', { level: 1, name: '<i>О нас</i>' })).toBeVisible();
@@ -63,7 +52,7 @@ test("an article's script asks for a login, and its button leads on once it has 
   await button(page, /Угощение для читателей/).click();
   await button(page, 'Забрать бонусы').click();
   await logIn(page);
-  await answer(page, 'Произошла ошибка, попробуйте позже');
+  await answerAlert(page, 'Произошла ошибка, попробуйте позже');
   await tapFiveTimes(page, 'Забрать бонусы');
   await expect(page).toHaveURL(/#\/main$/);
   await expect(page.getByText('1290')).toBeVisible();
@@ -109,7 +98,7 @@ test('a visit is rated with five photos, once, and shows among the ratings', asy
   const photo = 'platform/brand/pictures/logo.svg';
   await button(page, 'прикрепить файл').click();
   const chooser = page.waitForEvent('filechooser');
-  await answer(page, 'Добавить', 'Выбрать изображение');
+  await answerAlert(page, 'Добавить', 'Выбрать изображение');
   await (
     await chooser
   ).setFiles({ name: 'notes.txt', mimeType: 'text/plain', buffer: Buffer.from('no picture') });
@@ -117,10 +106,10 @@ test('a visit is rated with five photos, once, and shows among the ratings', asy
   await expect(page.locator('.file-section')).toHaveCount(0);
   for (let count = 0; count < 5; count++) await page.locator('#feedbackFileInput').setInputFiles(photo);
   await button(page, 'прикрепить файл').click();
-  await answer(page, 'Максимально возможное количество файлов - 5');
+  await answerAlert(page, 'Максимально возможное количество файлов - 5');
 
   await tapFiveTimes(page, 'Отправить');
-  await answer(page, 'Ваш отзыв принят.');
+  await answerAlert(page, 'Ваш отзыв принят.');
   const images = Array.from({ length: 5 }, () => expect.stringMatching(/^photo-/));
   expect(await bodies(stand, 'send-brand-rating-with-image')).toEqual([
     {
@@ -147,7 +136,7 @@ test.describe('on a phone', () => {
     await stand.refuse('send-feedback-to-store', 'Сбой');
     await openApp(page, { as: DEMO_PHONE, phone: 'android' });
     await fromMenu(page, 'Сообщения');
-    await answer(page, 'Сбой');
+    await answerAlert(page, 'Сбой');
     await button(page, 'Попробовать снова').click();
     await expect(page.locator('app-message-item')).toHaveCount(3);
     expect(await bodies(stand, 'push-notifications-read')).toEqual([{ ids: ['message-1', 'message-2'] }]);
@@ -157,15 +146,15 @@ test.describe('on a phone', () => {
     await button(page, /^Заказ от/).click();
     await button(page, /A-1064.*1\. Сырники/).click();
     await button(page, 'прикрепить файл').click();
-    await answer(page, 'Добавить', 'Сделать фотографию');
+    await answerAlert(page, 'Добавить', 'Сделать фотографию');
     await expect(page.getByRole('img', { name: 'Фото 1' })).toBeVisible();
     expect(await nativeCalls(page, 'Camera', 'takePhoto')).toMatchObject([{ targetWidth: 640 }]);
     await button(page, 'Отправить').click();
-    await answer(page, 'Ваш отзыв принят.');
+    await answerAlert(page, 'Ваш отзыв принят.');
     const store = page
       .context()
       .waitForEvent('request', (request) => request.url().includes('/store/apps/details'));
-    await answer(page, 'оцените приложение в Play Market', 'Оценить');
+    await answerAlert(page, 'оцените приложение в Play Market', 'Оценить');
     expect((await store).url()).toContain('id=example.sdobrina');
 
     expect(await bodies(stand, 'send-brand-rating-with-image')).toMatchObject([
@@ -186,7 +175,7 @@ test.describe('far from the café', () => {
     await openApp(page, { as: DEMO_PHONE });
     await fromMenu(page, 'Столик и мастер-классы');
     await button(page, /^Забронировать$/).click();
-    await answer(page, 'Поле "Адрес" обязательно');
+    await answerAlert(page, 'Поле "Адрес" обязательно');
     await button(page, /Адрес\/Заведение/).click();
     await page.locator('ion-modal').getByText('Сдобрина на Пушкина').click();
     await button(page, /Услуга/).click();
@@ -198,8 +187,8 @@ test.describe('far from the café', () => {
     await page.getByRole('textbox', { name: 'Количество персон' }).fill('2');
     await expect(button(page, /Время/)).toContainText('11:00');
     await tapFiveTimes(page, /^Забронировать$/);
-    await answer(page, 'Подтверждаете?', 'Да');
-    await answer(page, 'Заявка успешно принята!');
+    await answerAlert(page, 'Подтверждаете?', 'Да');
+    await answerAlert(page, 'Заявка успешно принята!');
 
     expect(await bodies(stand, 'sign-up')).toEqual([
       {
@@ -230,7 +219,7 @@ test('a buyer who refuses messages is asked at every start, until they allow the
 
   await page.reload();
   await button(page, 'Разрешить уведомления').click();
-  await answer(page, 'Попробуйте ещё раз');
+  await answerAlert(page, 'Попробуйте ещё раз');
   await tapFiveTimes(page, 'Разрешить уведомления');
   await expect(sheet).toHaveCount(0);
   const allowed = { is_refused_receive_messages: false };
@@ -246,5 +235,5 @@ test('the ratings ask for a login first; the recipes and the booking page open',
   await expect(page.getByRole('img', { name: 'Рецепт 1' })).toHaveJSProperty('naturalWidth', 480);
   await page.goto('/#/sign_up');
   await button(page, 'Записаться').click();
-  await answer(page, 'Поле "Адрес" обязательно');
+  await answerAlert(page, 'Поле "Адрес" обязательно');
 });

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { askForCode, emitNative, nativeCalls, openApp, typeCode } from './buyer';
 import { expect, IPHONE, test, type Stand } from './fixtures';
+import { answerAlert } from './steps';
 
 const CAPTCHA_TOKEN = 'demo-captcha-token';
 const NEW_PHONE = '79123456789';
@@ -17,12 +18,6 @@ async function expectLoggedIn(page: Page, stand: Stand): Promise<void> {
   await expect.poll(() => stand.calls('unread-messages'), { timeout: 20_000 }).not.toEqual([]);
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(page.getByText('Баланс')).toBeVisible();
-}
-
-async function closeAlert(page: Page, text: string): Promise<void> {
-  const alert = page.getByRole('alertdialog').filter({ hasText: text });
-  await alert.getByRole('button', { name: 'OK' }).click();
-  await expect(alert).toHaveCount(0);
 }
 
 test('a new buyer registers with a child and the code that was sent last', async ({ page, stand }) => {
@@ -49,8 +44,8 @@ test('a new buyer registers with a child and the code that was sent last', async
   await child.getByRole('button', { name: 'Добавить' }).click();
   await expect(page.getByText('1. АняМария')).toBeVisible();
   await page.getByRole('button', { name: 'Далее' }).last().dblclick();
-  await closeAlert(page, 'Вам начислено');
-  await closeAlert(page, 'Промокод успешно применен');
+  await answerAlert(page, 'Вам начислено');
+  await answerAlert(page, 'Промокод успешно применен');
   await expectLoggedIn(page, stand);
 
   const sent = { captchaToken: CAPTCHA_TOKEN, type: 'phone', phone: NEW_PHONE };
@@ -231,7 +226,7 @@ test('after a wrong code the buyer types the right one', async ({ page, stand })
   await openLogin(page);
   await askForCode(page);
   await typeCode(page, '1234');
-  await closeAlert(page, 'Неверный код');
+  await answerAlert(page, 'Неверный код');
   await expect(codeField(page)).toHaveValue('');
   await typeCode(page);
   await expectLoggedIn(page, stand);
@@ -261,7 +256,7 @@ test('a buyer who loses the network goes on where they were', async ({ context, 
   await askForCode(page);
   await page.route('**/api/login', (route) => route.abort(), { times: 1 });
   await typeCode(page);
-  await closeAlert(page, 'Проверьте стабильность подключения к интернету');
+  await answerAlert(page, 'Проверьте стабильность подключения к интернету');
 
   await context.setOffline(true);
   await expect(page.getByRole('heading', { name: 'Нет соединения' })).toBeVisible();
@@ -305,7 +300,7 @@ test.describe('on an iPhone', () => {
     await openApp(page, { phone: 'ios', answers: { VkID: { auth: { success: true, data } } } });
     await openLogin(page);
     await page.getByRole('button', { name: 'Войти с VK ID' }).click();
-    await closeAlert(page, 'Не удалось авторизоваться');
+    await answerAlert(page, 'Не удалось авторизоваться');
     await page.getByRole('button', { name: 'Войти с VK ID' }).click();
     await expectLoggedIn(page, stand);
     const { deviceId, ...rest } = data;

@@ -3,6 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { loggedInToken, openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { expect, test } from './fixtures';
+import { expectNoSheet, orderResult } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -15,14 +16,13 @@ test.beforeEach(async ({ page, stand }) => {
 
 const cart = (page: Page) => page.locator('app-shop-cart');
 const orderPage = (page: Page) => page.locator('app-shop-order');
-const result = (page: Page) => page.locator('app-shop-order-result-modal');
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 const onOrderPage = (page: Page, name: string) => orderPage(page).getByRole('button', { name });
 const checkOut = (page: Page) => cart(page).getByRole('button', { name: 'Оформить заказ' });
 
 async function closeSheet(page: Page): Promise<void> {
   await button(page, 'Продолжить').click();
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expectNoSheet(page);
 }
 
 async function payCash(page: Page): Promise<void> {
@@ -59,13 +59,13 @@ test('a take-away for cash is booked once, as the screens have said', async ({ p
   await page.getByLabel('Комментарий к заказу').fill('Без сахара');
   await onOrderPage(page, 'Оформить заказ').click({ clickCount: 5 });
 
-  await expect(result(page)).toContainText('1040 ₽');
-  await expect(result(page)).toContainText('27.12.2025 12:15');
+  await expect(orderResult(page)).toContainText('1040 ₽');
+  await expect(orderResult(page)).toContainText('27.12.2025 12:15');
   const [sent, ...further] = await stand.calls('shop-place-order');
   expect(sent.body).toMatchObject({ payment_type: '100', changeFrom: 2000, comment: 'Без сахара' });
   expect(further).toEqual([]);
   const [order] = await history(page);
-  await expect(result(page)).toContainText(order.order_code);
+  await expect(orderResult(page)).toContainText(order.order_code);
   expect(order).toMatchObject({
     order_type: 20,
     delivery_date: '2025-12-27 12:15:00',
@@ -74,7 +74,7 @@ test('a take-away for cash is booked once, as the screens have said', async ({ p
     items: ['Сырники с малиной и сметаной', 'Овсянка с ягодами', 'Морс из клюквы'],
   });
 
-  await result(page).getByText('Закрыть').click();
+  await orderResult(page).getByText('Закрыть').click();
   await expect(page).toHaveURL(/#\/main$/);
 });
 
@@ -98,7 +98,7 @@ test('impatient taps neither order from the cart nor close the result unseen', a
   await onOrderPage(page, 'Оформить заказ').click({ trial: true });
   expect(await stand.calls('shop-place-order')).toEqual([]);
   await tapImpatiently();
-  await result(page).getByText('Закрыть').click();
+  await orderResult(page).getByText('Закрыть').click();
   expect(await stand.calls('shop-place-order')).toHaveLength(1);
 });
 
@@ -134,7 +134,7 @@ test('a reload loses nothing of a delivery with a promo code, and offers no orde
   await expect(onOrderPage(page, 'Выбрать адрес доставки')).toContainText('Баумана 12');
   await expect(orderPage(page).locator('.totals')).toContainText(/Скидка:-99 ₽Доставка:99 ₽.*1290 ₽/);
   await onOrderPage(page, 'Оформить заказ').click(); // with her saved card
-  await expect(result(page)).toContainText('1290 ₽');
+  await expect(orderResult(page)).toContainText('1290 ₽');
 
   await page.reload();
   await expect(orderPage(page).locator('.totals')).toContainText('Позиций:0');
@@ -155,7 +155,7 @@ test('a delivery that becomes a take-away waits for its sale point, and loses it
   await button(page, 'Сдобрина на Пушкина').click();
   await expect(order).toContainText('1290 ₽');
   await order.click();
-  await expect(result(page)).toContainText('1290 ₽');
+  await expect(orderResult(page)).toContainText('1290 ₽');
   expect((await history(page))[0]).toMatchObject({
     order_type: 20,
     physical_sale_point_name: 'Сдобрина на Пушкина',
@@ -196,7 +196,7 @@ test('on a poor line the cart stays, can be priced again, and is ordered without
   await onOrderPage(page, 'Оформить заказ').click();
   await failure.click();
   await onOrderPage(page, 'Оформить заказ').click();
-  await expect(result(page)).toContainText('390 ₽');
+  await expect(orderResult(page)).toContainText('390 ₽');
 });
 
 test('a cart that is emptied after a look at the order leads to the menu, not back to the order', async ({

@@ -3,6 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { emitNative, loggedInToken, nativeCalls, openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { ANDROID, expect, test } from './fixtures';
+import { answerPopover, bank, chooseAnotherCard, fromMenu, orderResult } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -16,25 +17,10 @@ test.beforeEach(async ({ page, stand }) => {
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const order = (page: Page) => page.locator('app-shop-order').getByRole('button', { name: 'Оформить заказ' });
-const result = (page: Page) => page.locator('app-shop-order-result-modal');
-const bank = (page: Page) => page.frameLocator('app-provider-page iframe');
-const popover = (page: Page) => page.locator('ion-popover');
 
 async function atBank(page: Page, action: string, cardEnding = '2024'): Promise<void> {
   await bank(page).getByLabel('Номер карты').fill(`2200 7000 0000 ${cardEnding}`);
   await bank(page).getByRole('button', { name: action }).click();
-}
-
-async function chooseAnotherCard(page: Page, { isSaved = false } = {}): Promise<void> {
-  await page.getByRole('button', { name: 'Способ оплаты' }).click();
-  await page.getByRole('radio', { name: 'Картой онлайн' }).click();
-  await page.getByRole('radio', { name: 'Оплатить другой картой' }).click();
-  await page.getByRole('checkbox', { name: 'Сохранить' }).setChecked(isSaved);
-  await button(page, 'Применить').click();
-}
-
-async function answer(page: Page, text: string, name: string): Promise<void> {
-  await popover(page).filter({ hasText: text }).getByRole('button', { name, exact: true }).click();
 }
 
 /** The orders of today in the server's books. */
@@ -59,9 +45,9 @@ test('a delivery is paid with a new card at the second try, and only the bank ca
 
   await order(page).click({ clickCount: 5 });
   await atBank(page, 'Оплатить', '0003'); // answers from a frame inside its page
-  await expect(result(page)).toContainText('1389 ₽');
+  await expect(orderResult(page)).toContainText('1389 ₽');
   const [paid, ...further] = await booked(page);
-  await expect(result(page)).toContainText(paid.order_code);
+  await expect(orderResult(page)).toContainText(paid.order_code);
   expect([paid.payment_amount, further, (await stand.calls('shop-place-order')).length]).toEqual([
     1389,
     [],
@@ -80,7 +66,7 @@ test('a card is saved after a refusal, and pays the order', async ({ page, stand
   await button(page, 'Применить').click();
   await expect(page.getByRole('button', { name: 'Способ оплаты' })).toContainText('2024');
   await order(page).click();
-  await expect(result(page)).toContainText('390 ₽');
+  await expect(orderResult(page)).toContainText('390 ₽');
   expect(await stand.calls('shop-place-order')).toMatchObject([
     { body: { card_id: expect.stringMatching(/^card-\d/) } },
   ]);
@@ -99,7 +85,7 @@ test('a paid order stays paid when the bank’s page and then the server fall si
   await stand.answer('acquiring-payment-status', { drop: true });
   await page.keyboard.press('Escape');
   await close.click();
-  await expect(result(page)).toContainText('390 ₽');
+  await expect(orderResult(page)).toContainText('390 ₽');
 });
 
 test('an order that is paid while the app is closed is shown at the next start, and not offered again', async ({
@@ -117,8 +103,8 @@ test('an order that is paid while the app is closed is shown at the next start, 
   await page.goto('about:blank');
   await page.request.post(paymentPage!, { form: { result: 'pay', number: '2024' } });
   await page.goto(app);
-  await expect(result(page)).toContainText((await booked(page))[0].order_code);
-  await result(page).getByText('Закрыть').click();
+  await expect(orderResult(page)).toContainText((await booked(page))[0].order_code);
+  await orderResult(page).getByText('Закрыть').click();
   await expect(page).toHaveURL(/#\/main$/);
   await page.goto(app.replace(ORDER_PAGE, '#/shop/cart'));
   await expect(page.getByText('Ваша корзина пуста')).toBeVisible();
@@ -138,17 +124,16 @@ test('a guest at a table orders twice, sees the bill, and is let go once the wai
       page.getByRole('article').getByRole('button', { name: 'Больше', exact: true }),
     ).toBeVisible();
     await page.locator('app-shop-product-list').getByRole('button', { name: 'Главная' }).click();
-    await button(page, 'Открыть меню').click();
-    await button(page, 'Заказать за столиком').click(); // with dishes chosen it leads to the cart
+    await fromMenu(page, 'Заказать за столиком'); // with dishes chosen it leads to the cart
     await page.locator('app-shop-cart').getByRole('button', { name: 'Оформить заказ' }).click();
     await order(page).click();
-    await answer(page, 'подтвердите заказ', 'Подтверждаю');
-    await answer(page, 'заказ принят', 'ОК');
+    await answerPopover(page, 'подтвердите заказ', 'Подтверждаю');
+    await answerPopover(page, 'заказ принят', 'ОК');
     await expect(page.locator('app-shop-order')).toBeHidden();
   };
   await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
   await button(page, 'Предварительный счет').click();
-  await answer(page, 'после оформления заказа', 'ОК');
+  await answerPopover(page, 'после оформления заказа', 'ОК');
   await add('Завтраки', 'Сырники');
   await page.getByRole('button', { name: 'В корзину' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
@@ -162,10 +147,10 @@ test('a guest at a table orders twice, sees the bill, and is let go once the wai
   await expect(bill.getByRole('listitem')).toHaveText([/Сырники.*1x390₽/, /Три эклера.*1x390₽/]);
   await bill.getByText('Закрыть').click();
   await button(page, 'Покинуть столик').click();
-  await answer(page, 'оплатите заказ', 'ОК');
+  await answerPopover(page, 'оплатите заказ', 'ОК');
   await button(page, 'Официант').click();
-  await answer(page, 'Позвать официанта', 'Оплатить картой');
-  await answer(page, 'уже спешит', 'ОК');
+  await answerPopover(page, 'Позвать официанта', 'Оплатить картой');
+  await answerPopover(page, 'уже спешит', 'ОК');
   await page.clock.fastForward(7000);
   await expect(page).toHaveURL(/#\/main$/);
   expect([(await booked(page)).length, (await stand.calls('register-table')).length]).toEqual([1, 1]);
@@ -186,14 +171,13 @@ test.describe('on a phone', () => {
       emitNative(page, 'BarcodeScanner', 'barcodesScanned', { barcodes: [{ rawValue }] });
     const answers = { BarcodeScanner: { checkPermissions: { camera: 'prompt' } } };
     await openApp(page, { phone: 'android', as: DEMO_PHONE, answers });
-    await button(page, 'Открыть меню').click();
-    await button(page, 'Заказать за столиком').click();
+    await fromMenu(page, 'Заказать за столиком');
     await scan(1);
     await expect(page.locator('app-registration-desk-modal h2')).toBeHidden();
     await button(page, 'Отмена').click();
     await scan(2);
     await see('салфетка');
-    await answer(page, 'Столик не найден', 'ОК');
+    await answerPopover(page, 'Столик не найден', 'ОК');
     await scan(3);
     await see('https://cafe.test/?qr-url-desk=table-4');
     await expect(page.getByRole('heading', { name: 'Столик 4' })).toBeVisible();
@@ -205,7 +189,7 @@ test.describe('on a phone', () => {
 
     await button(page, 'Покинуть столик').click();
     await emitNative(page, 'App', 'backButton');
-    await answer(page, 'покинуть этот столик', 'Да');
+    await answerPopover(page, 'покинуть этот столик', 'Да');
     await expect(page).toHaveURL(/#\/main$/);
     expect([(await stand.calls('close-table')).length, await nativeCalls(page, 'App', 'exitApp')]).toEqual([
       1,

@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { expect, type Stand, test } from './fixtures';
+import { answerAlert, fromMenu } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -17,12 +18,6 @@ const sheet = (page: Page) => page.locator('ion-modal').last();
 const pins = (page: Page) => page.locator('yandex-map').getByRole('button', { name: 'Точка на карте' });
 const saved = async (stand: Stand) =>
   (await stand.calls('shop-shipping-address-add')).map(({ body }) => body);
-
-async function acknowledge(page: Page, text: string): Promise<void> {
-  const alert = page.getByRole('alertdialog').filter({ hasText: text });
-  await alert.getByRole('button').click();
-  await expect(alert).toHaveCount(0);
-}
 
 /** From the order page; `start` is laid over the café's settings. */
 async function addAddress(page: Page, stand: Stand, start = {}): Promise<void> {
@@ -67,7 +62,7 @@ test('an address is picked on the map and chosen; one outside the zones is saved
   await button(page, 'Мирный, Лесная улица, 5').click();
   await button(page, 'Сохранить').click(); // before the house is found
   await page.getByRole('radio', { name: 'Лесная' }).click();
-  await acknowledge(page, 'По этому адресу мы пока не доставляем');
+  await answerAlert(page, 'По этому адресу мы пока не доставляем');
   expect((await saved(stand)).slice(1)).toMatchObject([{ city: 'Мирный' }, { city: 'Казань,  Мирный' }]);
 
   await button(page, 'Выбрать адрес').click();
@@ -148,7 +143,7 @@ test('without the maps service the map form says what is missing and closes, and
   await addAddress(page, stand);
   await page.getByRole('textbox', { name: 'Адрес' }).fill('пушкина 12');
   await button(page, 'Сохранить').dblclick();
-  await acknowledge(page, 'являются обязательными');
+  await answerAlert(page, 'являются обязательными');
   await expect(page.locator('yandex-map')).toHaveText('Карта не загрузилась');
   await button(sheet(page), 'Закрыть').click();
   await page.getByRole('radio', { name: 'Чистопольская' }).click();
@@ -168,8 +163,7 @@ test('the menu leads to the cafés, with the same hours at each visit, and a pin
   await openApp(page);
   for (let visit = 0; visit < 2; visit++) {
     if (visit) await button(page, 'Назад').click();
-    await page.getByRole('button', { name: 'Открыть меню' }).click();
-    await page.locator('ion-menu').getByText('Кафе рядом').click();
+    await fromMenu(page, 'Кафе рядом');
     await expect(button(page, 'на Декабристов')).toContainText(
       'Открыто с 07:00 до 20:00, с 21:00 до 23:00Сдобрина',
     );
@@ -195,7 +189,7 @@ test('links open the map of a long list and the page of one café, also after a 
   await stand.answer('sale-point-list', { patch: { sale_point_list } });
   await stand.refuse('sale-point-list', 'Список не готов', { times: 1 });
   await openApp(page, { at: '#/sale_point/list?openList=false' });
-  await acknowledge(page, 'Список не готов');
+  await answerAlert(page, 'Список не готов');
   await button(page, 'Попробовать снова').click();
   await expect(pins(page)).toHaveCount(1);
   await button(page, 'Списком').click();
@@ -211,6 +205,6 @@ test('links open the map of a long list and the page of one café, also after a 
   await expect(page.locator('yandex-map').last()).toContainText('улица Баумана, 31БВход со двора');
 
   await page.evaluate("location.hash = '#/sale_point/show/nowhere/info'");
-  await acknowledge(page, 'Кафе не найдено');
+  await answerAlert(page, 'Кафе не найдено');
   await expect(button(page, 'Попробовать снова')).toBeVisible();
 });

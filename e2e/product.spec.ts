@@ -2,15 +2,13 @@ import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { expect, type Stand, test } from './fixtures';
+import { chooseForCombo, expectNoSheet, openProduct } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const NOON = '2025-12-26T12:00:00+03:00';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name }).last();
-const openProduct = (page: Page, name: string) =>
-  page.getByRole('article', { name }).getByRole('button', { name }).click();
-const noSheet = (page: Page) => expect(page.locator('ion-modal')).toHaveCount(0);
 const lastCart = async (stand: Stand) => (await stand.calls('shop-calc-cart')).at(-1)?.body;
 
 test.beforeEach(async ({ page, stand }) => {
@@ -44,7 +42,7 @@ test('a coffee goes into the cart as the guest has made it, once, and opens like
   await expect(page.getByText('В корзине: Булочка')).toBeVisible();
   await page.locator('app-checkout-bar').getByRole('button', { name: 'Больше' }).click();
   await button(page, 'В корзину за 960 ₽').dblclick();
-  await noSheet(page);
+  await expectNoSheet(page);
   await expect(button(page, 'Оформить заказ')).toContainText('1150 ₽');
   const modifiers = { single: { 'extras-marshmallow': 1 }, groups: { 'milk-oat': 1, 'syrups-vanilla': 2 } };
   await expect
@@ -70,26 +68,16 @@ test('a combo is put together group by group, and costs what its button has said
   await openProduct(page, 'Доброе утро');
   await chooseTakeAway(page);
 
-  const choose = async (row: string, item: string, option?: string) => {
-    await page.locator('app-shop-product-view-combo').getByRole('button', { name: row }).click();
-    await button(page, `Выбрать: ${item}`).click();
-    const modifiers = page.locator('app-shop-product-view-modal');
-    if (option) await modifiers.getByRole('radio', { name: option }).check();
-    await modifiers.getByRole('button', { name: 'Подтвердить выбор' }).click();
-    await expect(modifiers).toHaveCount(0);
-    await button(page, 'Подтвердить выбор').click();
-    await expect(page.locator('ion-modal')).toHaveCount(1);
-  };
-  await choose('Завтрак', 'Шакшука');
-  await choose('Напиток', 'Капучино', 'Кокосовое');
+  await chooseForCombo(page, { row: 'Завтрак', item: 'Шакшука' });
+  await chooseForCombo(page, { row: 'Напиток', item: 'Капучино', option: 'Кокосовое' });
   await expect(button(page, 'Добавить в корзину за 660 ₽')).toBeDisabled();
-  await choose('Из печи', 'Круассан');
+  await chooseForCombo(page, { row: 'Из печи', item: 'Круассан' });
   await button(page, 'Добавить в корзину за 660 ₽').dblclick();
-  await noSheet(page);
+  await expectNoSheet(page);
   await expect(button(page, 'Оформить заказ')).toContainText('660 ₽');
 
   await openProduct(page, 'Доброе утро');
-  await choose('Изменить: Капучино', 'Американо');
+  await chooseForCombo(page, { row: 'Изменить: Капучино', item: 'Американо' });
   await button(page, 'Добавить в корзину за 590 ₽').click();
   await expect(button(page, 'Оформить заказ')).toContainText('590 ₽');
   expect(await lastCart(stand)).toMatchObject({ items: [{ id: 'morning-set', count: 1 }] });
@@ -105,7 +93,7 @@ test('a product of the main page leads into the shop and the cart, also when its
   await page.getByRole('alertdialog', { name: 'Ошибка' }).getByRole('button').click();
   await button(page, 'В корзину за 190 ₽').click();
   await chooseTakeAway(page);
-  await noSheet(page);
+  await expectNoSheet(page);
   await expect(page).toHaveURL(/category-list/);
   await expect(button(page, 'Оформить заказ')).toContainText('190 ₽');
 });

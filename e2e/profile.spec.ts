@@ -3,6 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { expect, type Stand, test } from './fixtures';
+import { answerAlert } from './steps';
 
 const NEWCOMER = '79000000002';
 const NO_CHILDREN = Object.fromEntries(
@@ -13,12 +14,6 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const bodies = async (stand: Stand, endpoint: string) =>
   (await stand.calls(endpoint)).map(({ body }) => body);
-
-async function answer(page: Page, text: string, choice = 'OK'): Promise<void> {
-  const alert = page.getByRole('alertdialog').filter({ hasText: text });
-  await alert.getByRole('button', { name: choice, exact: true }).click();
-  await expect(page.locator('ion-alert')).toHaveCount(0);
-}
 
 /** The keys on the device whose values hold something of Арина. */
 const traces = (page: Page) =>
@@ -55,9 +50,9 @@ test('the profile tells where the buyer stands, and its lists can be changed', a
   await stand.refuse('shop-shipping-address-delete', 'Адрес занят', { times: 1 });
   await button(page, /^Удалить.*Баумана/).click();
   await button(page, 'Удалить').click();
-  await answer(page, 'Адрес занят');
+  await answerAlert(page, 'Адрес занят');
   await button(page, /^Удалить.*Баумана/).click();
-  await answer(page, 'Вы собираетесь удалить адрес', 'Удалить');
+  await answerAlert(page, 'Вы собираетесь удалить адрес', 'Удалить');
   await expect(page.locator('app-default-addresses-info li')).toHaveText([/1\. Казань, Чистопольская 40/]);
   await expect.poll(() => bodies(stand, 'set-state')).toContainEqual({ items: { address_id: null } });
 
@@ -113,13 +108,13 @@ test('a guest who leaves before the server has answered finds the changes made',
   await field(page, 'Фамилия').fill('Ким');
   await button(page, 'Сохранить').click();
   await button(page, 'Назад').click();
-  await answer(page, 'Профиль обновлен');
+  await answerAlert(page, 'Профиль обновлен');
 
   await openForm();
   await expect(field(page, 'Фамилия')).toHaveValue('Ким');
   await button(page, 'Мои адреса').click();
   await button(page, /^Удалить.*Баумана/).click();
-  await answer(page, 'Вы собираетесь удалить адрес', 'Удалить');
+  await answerAlert(page, 'Вы собираетесь удалить адрес', 'Удалить');
   await button(page, 'Назад').click();
   await expect(page).toHaveURL(/#\/main$/);
   await expect.poll(() => bodies(stand, 'set-state')).toContainEqual({ items: { address_id: null } });
@@ -134,16 +129,16 @@ test('a newcomer fills in the form, and only what they chose is sent', async ({ 
 
   await field(page, 'Имя').fill('');
   await button(page, 'Сохранить').click();
-  await answer(page, 'заполните все обязательные поля');
+  await answerAlert(page, 'заполните все обязательные поля');
   await field(page, 'Имя').fill('Анна-Мария 2');
   await expect(field(page, 'Имя')).toHaveValue('АннаМария');
   await page.getByRole('checkbox', { name: 'Получать чеки' }).check();
   await button(page, 'Сохранить').click();
-  await answer(page, 'на который мы будем отправлять чеки');
+  await answerAlert(page, 'на который мы будем отправлять чеки');
   await field(page, 'E-mail').fill('anna@example.com');
   await stand.answer('buyer-update', { delay: 800, times: 1 });
   await button(page, 'Сохранить').click({ clickCount: 5 });
-  await answer(page, 'Профиль обновлен');
+  await answerAlert(page, 'Профиль обновлен');
   expect(await bodies(stand, 'buyer-update')).toEqual([
     {
       name: 'АннаМария',
@@ -164,7 +159,7 @@ test('a newcomer fills in the form, and only what they chose is sent', async ({ 
   await button(page, 'Выбрать').click();
   await expect(button(page, /^Дата рождения/)).toContainText(String(new Date().getFullYear() - 18));
   await button(page, 'Сохранить').click();
-  await answer(page, 'Вам начислено 50 бонусов');
+  await answerAlert(page, 'Вам начислено 50 бонусов');
   await button(page, 'Настройки профиля').click();
   await expect(button(page, 'Бонусы 250')).toBeVisible();
 });
@@ -197,9 +192,9 @@ for (const { way, endpoint, other, start, question, yes } of [
     await stand.refuse(endpoint, 'Попробуйте позже', { times: 1 });
     await button(page, start).click();
     await button(page, yes).click();
-    await answer(page, 'Попробуйте позже');
+    await answerAlert(page, 'Попробуйте позже');
     await button(page, start).click();
-    await Promise.all([page.waitForEvent('load'), answer(page, question, yes)]);
+    await Promise.all([page.waitForEvent('load'), answerAlert(page, question, yes)]);
 
     await expect(page).toHaveURL(/#\/main$/);
     await button(page, 'Профиль').waitFor();
@@ -235,7 +230,7 @@ test('two brands have profiles of their own', async ({ page, stand }) => {
     await expect(button(page, tile)).toBeVisible();
     await button(page, 'Настройки профиля').click();
     await button(page, 'Сохранить').click();
-    await answer(page, 'Профиль обновлен');
+    await answerAlert(page, 'Профиль обновлен');
     expect((await bodies(stand, 'buyer-update')).at(-1)).toMatchObject({ city_id, child1_name: 'Тимур' });
     await expect(button(page, 'Отмена')).toHaveCount(brand === 'zurrow' ? 1 : 0);
   }

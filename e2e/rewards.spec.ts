@@ -3,21 +3,12 @@ import { DEMO_PHONE } from '../platform/guests';
 import { emitNative, logIn, nativeCalls, openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { expect, IPHONE, type Stand, test } from './fixtures';
+import { answerAlert, fromMenu } from './steps';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const bodies = async (stand: Stand, endpoint: string) =>
   (await stand.calls(endpoint)).map(({ body }) => body);
-
-async function answer(page: Page, text: string): Promise<void> {
-  await page.getByRole('alertdialog').filter({ hasText: text }).getByRole('button', { name: 'OK' }).click();
-  await expect(page.locator('ion-alert')).toHaveCount(0);
-}
-
-async function fromMenu(page: Page, item: string): Promise<void> {
-  await button(page, 'Открыть меню').click();
-  await page.locator('ion-menu').getByRole('button', { name: item }).click();
-}
 
 /** Takes a step that opens a network's page, and presses a button there; the app closes the page. */
 async function visit(page: Page, step: string, choice: string): Promise<string> {
@@ -44,14 +35,14 @@ test('the history pages on, shows a purchase in full and repeats it', async ({ p
   expect(await bodies(stand, 'order-list')).toEqual([{}, { offset: 10 }]);
 
   await button(page, /7215/).click();
-  await answer(page, 'Сбой');
+  await answerAlert(page, 'Сбой');
   const sheet = page.locator('app-purchase-show-modal');
   await expect(sheet).toHaveCount(0);
   await button(page, /7215/).click();
   await expect(sheet).toContainText(/№: 7215.*Казань, ул. Баумана, дом 12, кв. 48.*Доставка\s*180 ₽.*770 ₽/);
   await expect(sheet.getByRole('listitem')).toHaveCount(1);
   await sheet.getByRole('button', { name: 'Повторить' }).click();
-  await answer(page, 'Не все позиции есть в наличии');
+  await answerAlert(page, 'Не все позиции есть в наличии');
   await expect(page).toHaveURL(/shop\/cart/);
   await expect(sheet).toHaveCount(0);
   expect(await bodies(stand, 'copy-order')).toEqual([{ order_id: 'order-38' }]);
@@ -104,17 +95,17 @@ test('a guest logs in, gives bonuses once, and enters a promo code', async ({ pa
   await page.keyboard.press('Backspace');
   await stand.answer('present-bonus', { delay: 300 });
   await give.click({ clickCount: 5 });
-  await answer(page, 'Подарено 150 бонусов');
+  await answerAlert(page, 'Подарено 150 бонусов');
   expect(await bodies(stand, 'present-bonus')).toEqual([{ awarded_phone: '79000000001', bonus_amount: 150 }]);
 
   await fromMenu(page, 'Промокод');
   await expect(field(page, 'Промокод')).toBeFocused();
   await field(page, 'Промокод').fill('a 1234567890 123456789');
   await page.keyboard.press('Enter');
-  await answer(page, 'Промокод не найден');
+  await answerAlert(page, 'Промокод не найден');
   await field(page, 'Промокод').fill('ДРУГ200');
   await button(page, 'Применить').click({ clickCount: 3 });
-  await answer(page, 'Промокод успешно применен');
+  await answerAlert(page, 'Промокод успешно применен');
   await expect(page).toHaveURL(/#\/main/);
   expect(await bodies(stand, 'activate-promocode')).toEqual([
     { code: 'a 123-456-7890 123456789' },
@@ -130,7 +121,7 @@ test("tasks are done over the networks' own pages", async ({ page, stand }) => {
   await expect(button(page, 'Получить')).toBeDisabled();
   await visit(page, 'Войти', 'Разрешить');
   await button(page, 'Получить').click({ clickCount: 3 });
-  await answer(page, 'Начислено +50 бонусов');
+  await answerAlert(page, 'Начислено +50 бонусов');
   expect(await bodies(stand, 'social-vkontakte-get-token')).toEqual([{ code: 'demo-code' }]);
   expect(await bodies(stand, 'social-vkontakte-group-join')).toEqual([
     { social_id: 'vkontakte', token: 'demo-network-token' },
@@ -139,14 +130,14 @@ test("tasks are done over the networks' own pages", async ({ page, stand }) => {
   await button(page, 'Одноклассники').last().click();
   await visit(page, 'Войти', 'Разрешить');
   await visit(page, 'Разместить', 'Поделиться');
-  await answer(page, 'Начислено +30 бонусов');
+  await answerAlert(page, 'Начислено +30 бонусов');
   expect(await bodies(stand, 'social-odnoklassniki-post')).toEqual([
     { post_id: 'odnoklassniki', token: 'demo-access-token' },
   ]);
 
   await button(page, 'Facebook').first().click();
   expect(await visit(page, 'Перейти', 'Нравится')).toMatch(/group-join\?token=[\w-]+&social_id=facebook$/);
-  await answer(page, 'Начислено +50 бонусов');
+  await answerAlert(page, 'Начислено +50 бонусов');
   expect(await bodies(stand, 'social-facebook-group-join-approve')).toEqual([{ social_id: 'facebook' }]);
 });
 
@@ -185,7 +176,7 @@ test.describe('on a phone', () => {
       await emitNative(page, 'WatchedWindow', 'loadstart', { url });
     }
     await button(page, 'Разместить').click();
-    await answer(page, 'Начислено +30 бонусов');
+    await answerAlert(page, 'Начислено +30 бонусов');
     expect(await bodies(stand, 'social-vkontakte-get-token')).toEqual([{ code: 'a&b' }]);
     expect(await nativeCalls(page, 'WatchedWindow', 'close')).toHaveLength(1);
   });
