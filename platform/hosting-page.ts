@@ -9,7 +9,10 @@ const PLACE = '<!-- environment -->';
 
 /** What the widget script needs to know of this server. */
 export function widgetDeployment(origin: string): Partial<WidgetDeployment> {
-  return { widgetHostUrl: origin, kvrApiUrl: `${origin}/api/`, imageProxyUrl: `${origin}/images` };
+  // The picture proxy is another host, as in real life: a browser opens six connections to each,
+  // and scripts and calls must not stand in line behind pictures.
+  const imageProxyUrl = `${origin.replace('//localhost', '//127.0.0.1')}/images`;
+  return { widgetHostUrl: origin, kvrApiUrl: `${origin}/api/`, imageProxyUrl };
 }
 
 /** The built page, told that every service it uses is this server. */

@@ -31,6 +31,8 @@ const draw = import(library).then(
   () => undefined,
 );
 const pictures = new Map<string, Promise<Buffer>>();
+/** The ends of two queues. */
+const lastDrawings: (Promise<Buffer> | undefined)[] = [undefined, undefined];
 
 export function sourcePicture(address: string): Promise<Buffer> {
   return readFile(join(SOURCES, basename(address)));
@@ -63,8 +65,15 @@ function master(svg: Buffer, drawn: Draw): Promise<Buffer> {
   return kept('master', svg, async () => {
     const { width = MASTER_SIDE, height = width } = await drawn(svg).metadata();
     const density = (SVG_DENSITY * MASTER_SIDE) / Math.sqrt(width * height);
-    return drawn(svg, { density }).webp({ quality: 92 }).toBuffer();
+    return inTurn(() => drawn(svg, { density }).webp({ quality: 92 }).toBuffer());
   });
+}
+
+/** Node reads files on the four threads that also draw: with all of them taken, the app's scripts would not come. */
+function inTurn(drawing: () => Promise<Buffer>): Promise<Buffer> {
+  const drawn = Promise.allSettled([lastDrawings.shift()]).then(drawing);
+  lastDrawings.push(drawn);
+  return drawn;
 }
 
 /** Takes a picture from the cache folder, or makes it and puts it there. */

@@ -55,6 +55,8 @@ const checks = [
   step('unit tests', 'ng test --watch=false'),
   step('unit tests that need a layout or a canvas', 'ng test --watch=false --configuration browser'),
   step('widget and platform tests', 'vitest run --config vitest.scripts.config.ts'),
+  // Else the server of each walk would draw them all, at the same time as the others.
+  step("the demo's pictures", `tsx -e "require('./platform/pictures').drawAhead()"`),
 ];
 const isBuilt = await build;
 await Promise.all(checks); // the walks have the machine to themselves, or they would time out on it
