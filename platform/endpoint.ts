@@ -13,7 +13,7 @@ export interface Call<Body = Record<string, unknown>> {
 }
 
 /** Answers one call with the fields of the reply; `success` is added to them. */
-export type Endpoint<Body = never> = (call: Call<Body>) => object | void | Promise<object>;
+type Endpoint<Body = never> = (call: Call<Body>) => object | void | Promise<object>;
 export type Endpoints = Record<string, Endpoint>;
 
 /** Thrown by an endpoint: the app shows the text to the guest. */

@@ -80,14 +80,14 @@ export interface Purchase {
 
 export type PointsKind = 'accumulated' | 'action' | 'present';
 
-export interface PointsEntry {
+interface PointsEntry {
   date: Date;
   sum: number;
   kind: PointsKind;
   expiresAt?: Date;
 }
 
-export interface Present {
+interface Present {
   id: string;
   productId: string;
   /** 0 in an order or at the till, 1 in an order only, 2 at the till only */
@@ -97,7 +97,7 @@ export interface Present {
   expiresAt: Date;
 }
 
-export interface Message {
+interface Message {
   id: string;
   date: Date;
   title: string;

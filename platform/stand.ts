@@ -33,7 +33,7 @@ export function originOf(c: Context): string {
   return new URL(c.req.url).origin;
 }
 
-export async function readBody(c: Context): Promise<Record<string, unknown>> {
+async function readBody(c: Context): Promise<Record<string, unknown>> {
   if (c.req.header('Content-Type')?.startsWith('multipart/')) return c.req.parseBody();
   const text = await c.req.text();
   return text ? (JSON.parse(text) as Record<string, unknown>) : c.req.query();

@@ -52,6 +52,7 @@ const checks = [
     'eslint . --cache --cache-location .cache/eslint && prettier --check --log-level warn --cache .',
   ),
   step('import rules', 'depcruise src widget-js platform'),
+  step('nothing unused', 'knip && knip --production'),
   step('unit tests', 'ng test --watch=false'),
   step('unit tests that need a layout or a canvas', 'ng test --watch=false --configuration browser'),
   step('widget and platform tests', 'vitest run --config vitest.scripts.config.ts'),

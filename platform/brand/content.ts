@@ -47,7 +47,7 @@ export interface DeliveryZone {
   polygon: number[][];
 }
 
-export interface CategoryContent {
+interface CategoryContent {
   id: string;
   name: string;
   description: string;
@@ -109,7 +109,7 @@ export interface SetMeal {
   }[];
 }
 
-export interface Loyalty {
+interface Loyalty {
   maxShareOfOrderPercent: number;
   pointsLiveDays: number;
   welcomePoints: number;
@@ -153,7 +153,7 @@ export interface ContentLink {
   action?: string;
 }
 
-export interface Promotion {
+interface Promotion {
   id: string;
   name: string;
   picture: string;
@@ -172,7 +172,7 @@ export interface MessageContent {
   read: boolean;
 }
 
-export interface Recipe {
+interface Recipe {
   id: string;
   title: string;
   picture: string;

@@ -10,7 +10,7 @@ export interface ModifierRecord {
   defaultAmount: number;
 }
 
-export interface ModifierGroupRecord {
+interface ModifierGroupRecord {
   id: string;
   name: string;
   minAmount: number;
@@ -24,19 +24,19 @@ export interface ModifiersRecord {
   single: ModifierRecord[];
 }
 
-export interface FeatureRecord {
+interface FeatureRecord {
   feature_id: string;
   name: string;
   is_default: boolean;
   price_diff: number;
 }
 
-export interface KitItemRecord extends Partial<ProductRecord> {
+interface KitItemRecord extends Partial<ProductRecord> {
   id: string;
   name: string;
 }
 
-export interface KitGroupRecord {
+interface KitGroupRecord {
   id: string;
   name: string;
   required: boolean;

@@ -21,7 +21,7 @@ const WEEKDAYS = {
 } as const;
 type Times = Record<string, string>;
 
-export interface Schedule {
+interface Schedule {
   in_work: Record<string, true>;
   time_start_hours: Times;
   time_start_minutes: Times;
@@ -33,7 +33,7 @@ export function salePointRecords(picture: PictureAddress) {
   return content.cafe.salePoints.map((point) => salePointRecord(point, picture));
 }
 
-export function salePointRecord(point: SalePointContent, picture: PictureAddress) {
+function salePointRecord(point: SalePointContent, picture: PictureAddress) {
   const [latitude, longitude] = point.coordinates;
   const delivers = point.services.includes('доставка');
   const zones = content.cafe.deliveryZones.filter((zone) => zone.salePoint === point.id);

@@ -7,7 +7,7 @@ export interface Box {
   height: number;
 }
 
-export const FONT = 'Onest, system-ui, sans-serif';
+const FONT = 'Onest, system-ui, sans-serif';
 export const INK = '#1d1b1a';
 export const BRAND = '#2440a8';
 const BRAND_DARK = '#182d80';

@@ -59,7 +59,10 @@ export const BRANDS = {
 
 export type Brand = keyof typeof BRANDS;
 
-/** The café of the stand-in platform. It is none of the brands above, so it shows what every brand has. */
+/**
+ * The café of the stand-in platform. It is none of the brands above, so it shows what every brand has.
+ * @internal
+ */
 export const DEMO_BRAND = '50399710-e623-4e93-b6bd-1b1de8d21e46';
 
 /** The shop category in which guests of the brand Celvaro buy deposits. */

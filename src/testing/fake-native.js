@@ -33,7 +33,6 @@ function installFakeNative({ platform, answers = {} }) {
       startScan: nothing,
       stopScan: nothing,
     },
-    Browser: { open: nothing, close: nothing },
     Camera: { takePhoto: photo, chooseFromGallery: { results: [photo] } },
     Contacts: {
       checkPermissions: { contacts: 'granted' },

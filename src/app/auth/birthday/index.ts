@@ -1,1 +1,1 @@
-export { dayText, DatetimeSetterService, type BirthdayDateSettings } from './datetime-setter-service';
+export { dayText, DatetimeSetterService } from './datetime-setter-service';

@@ -1,3 +1,2 @@
-export { PreviewContextService, type EnvironmentParams } from './preview-context-service';
-export { ApiSettingsService } from './api-settings-service';
+export { PreviewContextService } from './preview-context-service';
 export { UrlParseService } from './url-parse-service';

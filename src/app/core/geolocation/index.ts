@@ -1,2 +1,1 @@
 export { GeolocationService, type DevicePosition } from './geolocation-service';
-export type { GeoPosition } from './geo-position';

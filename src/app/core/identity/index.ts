@@ -1,2 +1,1 @@
 export { AuthService } from './auth-service';
-export { GuidService } from './guid-service';

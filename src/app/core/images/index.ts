@@ -1,2 +1,2 @@
-export { ImageService, type ImageRequest } from './image-service';
+export { ImageService } from './image-service';
 export { loadMoreIcons } from './more-icons';

@@ -1,2 +1,1 @@
 export { NetworkStateService } from './network-state-service';
-export { HttpFailure } from './http-exchange';

@@ -1,7 +1,7 @@
 import { DOCUMENT, inject, InjectionToken } from '@angular/core';
 
 /** What the hosting page tells the app through its globals, set before the app script runs. */
-export interface PageGlobals {
+interface PageGlobals {
   /** JSON text of the list of organisations that this page serves. */
   ORGANIZATIONS?: string;
   ORGANIZATION_ID?: string;

@@ -1,5 +1,4 @@
-export { GlobalWindow, type AppWindow, type PageGlobals } from './global-window';
-export { StoragePrefix } from './storage-prefix';
+export { GlobalWindow } from './global-window';
 export { PlatformService } from './platform-service';
 export { NavigationActionCode } from './navigation-action-code';
 export {
@@ -9,7 +8,7 @@ export {
   OrderTypeValue,
   type OrderTypeTest,
 } from './order-type';
-export { LoadingStatus, NetworkStatus } from './status';
+export { NetworkStatus } from './status';
 export { LoginCloseResult } from './login-close-result';
 export { ProfileTab } from './profile-tab';
 export * from './load-script';

@@ -39,7 +39,7 @@ type TakenOver =
   | 'badge_style'
   | 'cashbox_group_id';
 
-export type ProductSalePoints = NonNullable<ServerProduct['allowed_physical_sale_points']>;
+type ProductSalePoints = NonNullable<ServerProduct['allowed_physical_sale_points']>;
 
 /** The shape in which the cart and the recommendation sliders hold a product. */
 export interface Product extends Pick<ServerProduct, TakenOver> {

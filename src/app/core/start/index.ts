@@ -1,6 +1,6 @@
 export { InitializableService } from './initializable-service';
 export { BaseStateService, type LoadOptions } from './base-state-service';
-export { CacheStateService, type MemoryCacheEntry } from './cache-state-service';
+export { CacheStateService } from './cache-state-service';
 export { CacheId } from './cache-id';
-export { ApiRequestDelay, CacheTimeSeconds } from './load-defaults';
+export { ApiRequestDelay } from './load-defaults';
 export { Latest } from './latest';

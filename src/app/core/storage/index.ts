@@ -1,4 +1,3 @@
-export { StorageService, type StoredValue } from './storage-service';
-export { CacheService } from './cache-service';
+export { StorageService } from './storage-service';
 export { SettingsService } from './settings-service';
 export { MobileStorageManager } from './mobile-storage-manager';

@@ -7,7 +7,6 @@ export { AppLoadingStateService } from './app/app-loading-state-service';
 export * from './app/app-state';
 export { AppStateService } from './app/app-state-service';
 export * from './app/geoposition-state';
-export { GeopositionStateService } from './app/geoposition-state-service';
 export * from './app/integration-settings-state';
 export * from './app/navigation-state';
 export * from './app/network-state';

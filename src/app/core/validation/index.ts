@@ -1,2 +1,1 @@
 export { ValidateService } from './validate-service';
-export type { MaskList } from './phone-mask';

@@ -17,7 +17,7 @@ export function groupShtampsBlocks(reply: ServerMainPage): GroupedPage {
   return Object.assign(reply, { blocks });
 }
 
-export function resetFullShtampCounters<Page extends ServerMainPage>(
+function resetFullShtampCounters<Page extends ServerMainPage>(
   reply: Page,
 ): Page & { blocks: NonNullable<ServerMainPage['blocks']> } {
   const blocks = [...(reply.blocks ?? [])];

@@ -65,7 +65,7 @@ export interface Slide {
   image_height?: number;
 }
 
-export interface CashboxProduct {
+interface CashboxProduct {
   id: string;
   name: string;
   price: number;
@@ -115,7 +115,7 @@ export interface WidgetBlock extends ServerBlock {
   widget_hash: string;
 }
 
-export interface ShtampsOptions {
+interface ShtampsOptions {
   iconSize?: 'small' | 'medium' | 'large';
   /** Names of glyphs of the stamp icon set. */
   logo?: string;

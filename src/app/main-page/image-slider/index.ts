@@ -1,1 +1,1 @@
-export { MainPageBlockImageSliderComponent, type DrawnSlide } from './main-page-block-image-slider-component';
+export { MainPageBlockImageSliderComponent } from './main-page-block-image-slider-component';

@@ -1,3 +1,3 @@
-export { ChooseAddressService, type StoragePointKey } from './choose-address-service';
+export { ChooseAddressService } from './choose-address-service';
 export { DeliveryAddressService } from './delivery-address-service';
 export { DeliveryAddressStateService } from './delivery-address-state-service';

@@ -1,1 +1,1 @@
-export { GetProductPricePipe, type PricedCartLine } from './get-product-price-pipe';
+export { GetProductPricePipe } from './get-product-price-pipe';

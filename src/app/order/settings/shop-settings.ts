@@ -39,7 +39,7 @@ export interface DeliveryPaymentGroup extends Partial<Record<OrderTypeKey, boole
   >;
 }
 
-export interface PaymentTypesOfOrderType {
+interface PaymentTypesOfOrderType {
   payment_types_data?: Record<string, { name?: string }>;
 }
 

@@ -2,7 +2,7 @@ import { registerPlugin } from '@capacitor/core';
 
 export type MetricaId = string | number;
 
-export interface MetricaProduct {
+interface MetricaProduct {
   id: MetricaId;
   productName: string;
 }

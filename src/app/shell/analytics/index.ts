@@ -1,3 +1,2 @@
-export type { MetricaPurchase } from './app-metrica';
 export { MetricaIdDirective } from './metrica-id-directive';
 export { MetricaService } from './metrica-service';

@@ -1,1 +1,1 @@
-export { SmartCaptchaService, type SmartCaptcha } from './smart-captcha-service';
+export { SmartCaptchaService } from './smart-captcha-service';

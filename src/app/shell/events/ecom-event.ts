@@ -16,7 +16,6 @@ export enum EcomGoalCode {
 
 export enum OrderProcessingStatus {
   InProcessing = 'IN_PROCESSING',
-  Completed = 'COMPLETED',
 }
 
 export enum EcomPaymentMethod {
@@ -46,7 +45,7 @@ export interface EcomVisitor {
   userId: Id | null;
 }
 
-export interface EcomItem {
+interface EcomItem {
   item_id: Id | null;
   item_name: string;
   /** As the server sent it. */

@@ -1,4 +1,3 @@
 export { BottomMenuComponent } from './bottom-menu-component';
 export { MainMenuService } from './main-menu-service';
 export { NavigationStateService } from './navigation-state-service';
-export { WaiterBottomMenuService } from './waiter-bottom-menu-service';

@@ -3,7 +3,7 @@ import { readableColors, type ServerColors } from './readable-colors';
 import { shadeBlendColor } from './shade-blend-color';
 
 /** The server's style record as far as the theme reads it. Any key may be missing. */
-export interface ThemeRecord extends ServerColors {
+interface ThemeRecord extends ServerColors {
   appMaxWidth?: number;
   nextButtonColor?: string;
   sideMenuVerticalAlign?: string;

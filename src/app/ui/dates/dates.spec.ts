@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { DatexPipe, groupBy, isoDateRegex, readServerDate } from './index';
+import { DatexPipe, groupBy, readServerDate } from './index';
+import { isoDateRegex } from './iso-date';
 
 const pad = (n: number) => String(n).padStart(2, '0');
 const local = (date: Date | undefined) =>

@@ -1,4 +1,4 @@
 export { DatexPipe } from './datex-pipe';
 export { formatDate } from './format-date';
-export { groupBy, GroupByPipe, type Group } from './group-by-pipe';
-export { isoDateRegex, isoMatchToDate, readServerDate } from './iso-date';
+export { groupBy } from './group-by-pipe';
+export { readServerDate } from './iso-date';

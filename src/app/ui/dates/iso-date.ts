@@ -3,7 +3,7 @@ export const isoDateRegex =
   /^(\d{4})-?(\d\d)-?(\d\d)(?:[T ](\d\d)(?::?(\d\d)(?::?(\d\d)(?:\.(\d+))?)?)?(Z|([+-])(\d\d):?(\d\d)?)?)?$/;
 
 /** A time with a zone becomes device time; one without, or a bare date, is local (the platform would read it as UTC). */
-export function isoMatchToDate(match: RegExpMatchArray): Date {
+function isoMatchToDate(match: RegExpMatchArray): Date {
   const [
     ,
     year,

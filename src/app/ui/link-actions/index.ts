@@ -1,2 +1,2 @@
-export { CustomContentService, type Place } from './custom-content-service';
+export { CustomContentService } from './custom-content-service';
 export { LinkActionsService, type OrderBrand } from './link-actions-service';

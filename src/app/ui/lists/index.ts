@@ -1,1 +1,1 @@
-export { GetFormattedCatalogPipe, GetFormattedProductsPipe, rowsOfTwo } from './rows-of-two';
+export { rowsOfTwo } from './rows-of-two';

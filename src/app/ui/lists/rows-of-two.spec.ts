@@ -1,4 +1,4 @@
-import { GetFormattedCatalogPipe, rowsOfTwo } from './index';
+import { GetFormattedCatalogPipe, rowsOfTwo } from './rows-of-two';
 
 it('stands a list in rows of two, also what a search leaves of it', () => {
   expect(rowsOfTwo([1, 2, 3, 4, 5])).toEqual([[1, 2], [3, 4], [5]]);

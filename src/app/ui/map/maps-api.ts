@@ -1,7 +1,7 @@
 /** What the app uses of the outside maps API, version 2.1. Points are pairs of latitude and longitude. */
 export type MapPoint = [latitude: number, longitude: number];
 
-export interface MapEvents {
+interface MapEvents {
   add(type: string, handler: (event: { get(name: string): unknown }) => void): unknown;
 }
 
@@ -9,7 +9,7 @@ export interface MapObject {
   events: MapEvents;
 }
 
-export interface MapObjects {
+interface MapObjects {
   add(object: MapObject | MapObjects | readonly MapObject[]): unknown;
   remove(object: MapObject | MapObjects): unknown;
   removeAll(): unknown;
@@ -33,7 +33,7 @@ export interface FoundPlace {
   getPremiseNumber(): string | undefined;
 }
 
-export interface FoundPlaces {
+interface FoundPlaces {
   geoObjects: { get(index: number): FoundPlace | undefined; getLength(): number };
   metaData: { geocoder: { request: string } };
 }

@@ -1,4 +1,3 @@
 export { GetTextLimitByScreenWidthPipe } from './get-text-limit-by-screen-width-pipe';
-export { HighlightPipe } from './highlight-pipe';
 export { TruncatePipe } from './truncate-pipe';
 export { VarTextReactivePipe } from './var-text-reactive-pipe';

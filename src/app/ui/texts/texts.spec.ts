@@ -1,4 +1,5 @@
-import { HighlightPipe, TruncatePipe } from './index';
+import { HighlightPipe } from './highlight-pipe';
+import { TruncatePipe } from './index';
 
 describe('truncate', () => {
   it.each([

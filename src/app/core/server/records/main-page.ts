@@ -9,7 +9,7 @@ export interface CountryInfo {
   mask: string;
 }
 
-export interface BalanceCard {
+interface BalanceCard {
   balance_total?: number;
   balance_accumulated?: number;
   balance_action?: number;

@@ -2,7 +2,7 @@ import type { ApiReply } from './api-reply';
 import type { ServerProduct } from './catalogue';
 import type { ServerBlock } from './main-page';
 
-export interface DeliveryIntervalPeriod {
+interface DeliveryIntervalPeriod {
   id?: string | number;
   /** Date-time text, or milliseconds since the epoch. */
   start_period?: string | number | Date;
