@@ -3,7 +3,8 @@ import type { Page } from '@playwright/test';
 import { mkdir } from 'node:fs/promises';
 import sharp from 'sharp';
 import { SCREENS } from '.';
-import { CAFE_COLOURS, colours, DARK_COLOURS } from '../../platform/brand/colours';
+import { DARK_COLOURS } from '../../platform/brand/colours';
+import { themeVariables } from '../../src/app/shell/root/theme-style';
 import { test } from '../fixtures';
 
 const FOLDER = '.look';
@@ -12,32 +13,39 @@ const USUAL = { width: 390, height: 844 };
 const SMALL = { width: 360, height: 640 };
 const DESKTOP = { width: 1440, height: 800 };
 
-type Photos = Record<'small' | 'usual' | 'desktop', Buffer>;
+const WINDOWS = { usual: USUAL, small: SMALL, desktop: DESKTOP };
+/** What the app would make of the dark brand's record, laid over the page: so each way is gone only once. */
+const DARK = themeVariables(DARK_COLOURS).replaceAll(';', ' !important;');
+
+/** By the name of the window. */
+type Photos = Record<string, Buffer>;
 
 for (const screen of SCREENS) {
   test(screen.name, async ({ browser, stand }) => {
-    const photos: Photos[] = [];
-    for (const scheme of [CAFE_COLOURS, DARK_COLOURS]) {
-      Object.assign(colours, scheme); // the stand-in runs in this process
-      await stand.reset();
-      const page = await browser.newPage({ ...screen.device, deviceScaleFactor: 1 });
-      await screen.reach(page, stand);
-      photos.push({
-        usual: await photograph(page, USUAL),
-        small: await photograph(page, SMALL),
-        desktop: await photograph(page, DESKTOP),
-      });
-      await page.close();
+    const page = await browser.newPage({ ...screen.device, deviceScaleFactor: 1, reducedMotion: 'reduce' });
+    await screen.reach(page, stand);
+    const photos: Photos[] = [{}, {}];
+    for (const [name, size] of Object.entries(WINDOWS)) {
+      await resize(page, size);
+      photos[0][name] = await page.screenshot({ animations: 'disabled' });
+      photos[1][name] = await page.screenshot({ animations: 'disabled', style: DARK });
     }
+    await page.close();
     await join(photos, `${FOLDER}/${screen.name.replace(/[^\p{L}\d]+/gu, '-')}.png`);
   });
 }
 
-async function photograph(page: Page, size: typeof USUAL): Promise<Buffer> {
+async function resize(page: Page, size: typeof USUAL): Promise<void> {
   await page.setViewportSize(size);
   await page.waitForTimeout(500); // sheets, sliders and the grid follow a new size by timers
-  await page.evaluate(() => document.fonts.ready);
-  return page.screenshot({ animations: 'disabled' });
+  await page.waitForFunction(
+    () =>
+      document.fonts.status === 'loaded' &&
+      [...document.images].every((image) => {
+        const { top, bottom, left, right } = image.getBoundingClientRect();
+        return image.complete || bottom <= 0 || top >= innerHeight || right <= 0 || left >= innerWidth;
+      }),
+  );
 }
 
 /** The phones side by side; to their right the desktop windows at half size, one above the other. */

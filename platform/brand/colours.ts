@@ -1,4 +1,4 @@
-export const CAFE_COLOURS = {
+const CAFE_COLOURS = {
   elementBackgroundColor: '#2440a8',
   elementTextColor: '#ffffff',
   navBackgroundColor: '#ffffff',

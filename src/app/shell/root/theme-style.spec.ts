@@ -1,11 +1,8 @@
-import type { StyleState } from '../../core/store';
 import { themeVariables } from './theme-style';
 
 const read = (style: Record<string, unknown>) =>
   Object.fromEntries(
-    [...themeVariables(style as unknown as StyleState).matchAll(/(--[\w-]+): ([^;]+);/g)].map(
-      ([, name, value]) => [name, value],
-    ),
+    [...themeVariables(style).matchAll(/(--[\w-]+): ([^;]+);/g)].map(([, name, value]) => [name, value]),
   );
 
 describe('themeVariables', () => {

@@ -1,4 +1,3 @@
-import type { StyleState } from '../../core/store';
 import { readableColors, type ServerColors } from './readable-colors';
 import { shadeBlendColor } from './shade-blend-color';
 
@@ -83,8 +82,8 @@ function variables(style: ThemeRecord): Record<string, Value> {
  * The brand's colours and measures as style variables. A value that the server left out leaves the style sheet's own in
  * place. They stand at the root too, where the style sheet mixes further colours from them.
  */
-export function themeVariables(style: StyleState): string {
-  const rules = Object.entries(variables(style as ThemeRecord))
+export function themeVariables(style: ThemeRecord): string {
+  const rules = Object.entries(variables(style))
     .filter(([, value]) => !isMissing(value))
     .map(([name, value]) => `${name}: ${value};`);
   return `:root, app-root { ${rules.join(' ')} }`;
