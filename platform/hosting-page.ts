@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { DEMO_BRAND } from '../src/deployment/brands';
 import type { Deployment } from '../src/deployment/deployment';
 import type { WidgetDeployment } from '../widget-js/deployment';
+import { organizationsAbroad } from './brand/settings';
 import type { Surroundings } from './control';
 
 const PLACE = '<!-- environment -->';
@@ -40,7 +41,7 @@ export async function hostingPage(
     LIVERELOAD: true, // a pretended phone, too, calls this server and not the build's own
     DEPLOYMENT: deployment,
     ORGANIZATION_ID: organizationId,
-    ORGANIZATIONS: JSON.stringify([{ id: organizationId, name: 'Россия', countryCode: 'RU' }]),
+    ORGANIZATIONS: JSON.stringify([{ id: organizationId, name: 'Россия', countryCode: 'RU' }, ...organizationsAbroad]),
     ...globals,
   };
   // A text that closes the script element early would end the page's script.

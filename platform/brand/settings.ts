@@ -85,6 +85,17 @@ export const appSettings = {
   smart_captcha_site_key: 'demo-captcha',
 };
 
+export const loginSettings = {
+  login_phone_enabled: true,
+  login_email_enabled: false, // where it is on, the app asks for the e-mail first
+  login_vk_enabled: false,
+  smart_captcha_enabled: true,
+  smart_captcha_site_key: 'demo-captcha',
+};
+
+/** The brand's organisations outside Russia. With one of them the app asks for the country. */
+export const organizationsAbroad: { id: string; name: string; countryCode: string }[] = [];
+
 const PAYMENT_NAMES = {
   '100': { name: 'Наличными' },
   '200': { name: 'Картой онлайн' },

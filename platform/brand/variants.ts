@@ -3,7 +3,7 @@ import { colours, DARK_COLOURS } from './colours';
 import { content } from './content';
 import { type PictureAddress, SHOWCASE_ID } from './products';
 import { BRAND_ID } from './sale-points';
-import { appSettings, CITY, shopOverrides } from './settings';
+import { appSettings, loginSettings, organizationsAbroad, CITY, shopOverrides } from './settings';
 
 /** A category of the café, and the id of a second brand whose showcase holds what is in it. */
 export const PANTRY = 'pantry';
@@ -28,6 +28,9 @@ export const VARIANTS: Record<string, () => void> = {
   rows: () => (appSettings.menu_view = 2),
   slider: () => (appSettings.menu_type = 2),
   list: () => (appSettings.menu_type = 3),
+  map: () => (appSettings.main_page_type = 3),
+  email: () => (loginSettings.login_email_enabled = true),
+  countries: () => organizationsAbroad.push({ id: 'sdobrina-kz', name: 'Казахстан', countryCode: 'KZ' }),
   'menu-first': () => (appSettings.main_page_type = 2),
   brands: () => shopOverrides.push(twoBrands),
   large: enlarge,

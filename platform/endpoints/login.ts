@@ -1,4 +1,5 @@
 import { content } from '../brand/content';
+import { loginSettings } from '../brand/settings';
 import { Refusal, type Call, type Endpoints } from '../endpoint';
 import { addPoints, newGuest, type Guest, type Profile } from '../guests';
 import type { Memory } from '../memory';
@@ -19,13 +20,7 @@ type RegistrationBody = LoginBody &
   };
 
 export const login: Endpoints = {
-  'get-login-settings': () => ({
-    login_phone_enabled: true,
-    login_email_enabled: false, // where it is on, the app asks for the e-mail first
-    login_vk_enabled: false,
-    smart_captcha_enabled: true,
-    smart_captcha_site_key: 'demo-captcha',
-  }),
+  'get-login-settings': () => loginSettings,
   'vk-id-state': ({ memory }: Call) => ({
     state: `state-${memory.nextNumber()}`,
     code_challenge: `challenge-${memory.nextNumber()}`,
