@@ -52,7 +52,7 @@ export const sideMenu: MenuItem[] = [
     icon: 'promo',
     element_code: 'side-menu-promotions',
   },
-  { action: 'cross', title: 'Наши соседи', icon: 'shop', element_code: 'side-menu-partners' },
+  { action: 'cross', title: 'Наши соседи', icon: 'restaurant', element_code: 'side-menu-partners' },
   { action: 'social_earn_bonus', title: 'Заработать бонусы', icon: 'like', element_code: 'side-menu-earn' },
   { action: 'feedback', title: 'Мои отзывы', icon: 'star', element_code: 'side-menu-ratings' },
   { action: 'messages', title: 'Сообщения', icon: 'email', element_code: 'side-menu-messages' },
