@@ -41,7 +41,10 @@ export async function hostingPage(
     LIVERELOAD: true, // a pretended phone, too, calls this server and not the build's own
     DEPLOYMENT: deployment,
     ORGANIZATION_ID: organizationId,
-    ORGANIZATIONS: JSON.stringify([{ id: organizationId, name: 'Россия', countryCode: 'RU' }, ...organizationsAbroad]),
+    ORGANIZATIONS: JSON.stringify([
+      { id: organizationId, name: 'Россия', countryCode: 'RU' },
+      ...organizationsAbroad,
+    ]),
     ...globals,
   };
   // A text that closes the script element early would end the page's script.

@@ -31,7 +31,9 @@ export const AUTH_SCREENS: Screen[] = [
     name: 'LoginPage every way',
     device: IPHONE,
     async reach(page, stand) {
-      await stand.answer('get-login-settings', { patch: { login_email_enabled: true, login_vk_enabled: true } });
+      await stand.answer('get-login-settings', {
+        patch: { login_email_enabled: true, login_vk_enabled: true },
+      });
       await stand.surround({ globals: { VK_ID_CLIENT_ID: '5', VK_ID_CLIENT_SECRET: 'public' } });
       await openApp(page, { phone: 'ios' });
       await tap(page, 'Войти');
@@ -61,7 +63,12 @@ export const AUTH_SCREENS: Screen[] = [
       await stand.answer('get-login-settings', { patch: { login_vk_enabled: true } });
       await stand.surround({ globals: { VK_ID_CLIENT_ID: '5', VK_ID_CLIENT_SECRET: 'public' } });
       await page.route('**/api/auth-social', () => undefined); // the sheet stands until the server answers
-      const data = { code: 'vk-code', state: 's', deviceId: 'vk-device', redirectURI: 'vk5://vk.com/blank.html' };
+      const data = {
+        code: 'vk-code',
+        state: 's',
+        deviceId: 'vk-device',
+        redirectURI: 'vk5://vk.com/blank.html',
+      };
       await openApp(page, { phone: 'ios', answers: { VkID: { auth: { success: true, data } } } });
       await tap(page, 'Войти');
       await tap(page, 'Войти с VK ID');

@@ -67,7 +67,13 @@ export const CONTENT_SCREENS: Screen[] = [
       await openFromMenu(page, 'Журнал', { at: '?brand=celvaro' });
       await tap(page, /Угощение для читателей/);
       await button(page, 'Подарок').waitFor();
-      const item = { id: 'gift', title: 'Десерт', text: '<p>За наш счёт</p>', button_text: 'Забрать', button_action: 'home' };
+      const item = {
+        id: 'gift',
+        title: 'Десерт',
+        text: '<p>За наш счёт</p>',
+        button_text: 'Забрать',
+        button_action: 'home',
+      };
       await stand.answer('content-item', { reply: { success: true, item } });
       await tap(page, 'Подарок');
       await button(page, 'Забрать').waitFor();
