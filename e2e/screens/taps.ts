@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { DEMO_PHONE } from '../../platform/guests';
 import { openApp } from '../buyer';
+import { fromMenu } from '../steps';
 
 /** A buyer of the demo café who has bought nothing yet: all her lists are empty. */
 export const NEWCOMER = '79000000002';
@@ -24,8 +25,7 @@ export async function openFromMenu(
   { as = DEMO_PHONE, at = '' } = {},
 ): Promise<void> {
   await openApp(page, { as, at });
-  await tap(page, 'Открыть меню');
-  await page.locator('ion-menu').getByRole('button', { name: item }).click();
+  await fromMenu(page, item);
 }
 
 export async function openProfile(page: Page, { as = DEMO_PHONE, brand = '' } = {}): Promise<void> {
