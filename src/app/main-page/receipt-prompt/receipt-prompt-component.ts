@@ -32,7 +32,10 @@ const TIMES = 3;
       align-items: center;
       background: rgb(20 14 10/0.6);
     }
-    .picture,
+    .picture {
+      width: min(100%, 480px);
+      margin: auto;
+    }
     img {
       width: 100%;
     }
