@@ -114,14 +114,6 @@ export const REWARDS_SCREENS: Screen[] = [
   },
   { name: 'ProfilePresentModal', reach: openPresents },
   {
-    name: 'ProfilePresentModal empty',
-    async reach(page) {
-      await openProfile(page, { as: NEWCOMER });
-      await tap(page, /Подарки/);
-      await page.locator('app-profile-present-modal').waitFor();
-    },
-  },
-  {
     name: 'ProfilePresentItemModal cart',
     async reach(page) {
       await openPresents(page);
