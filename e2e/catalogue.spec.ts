@@ -5,6 +5,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { logIn, nativeCalls, openApp } from './buyer';
 import { openWithCart } from './cart';
 import { expect, IPHONE, type Stand, test } from './fixtures';
+import { chooseTakeAway } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -23,14 +24,6 @@ test.beforeEach(async ({ page, stand }) => {
   await stand.surround({ now: NOON });
   await page.clock.setFixedTime(NOON);
 });
-
-/** With the first product of an order. */
-async function chooseTakeAway(page: Page): Promise<void> {
-  await page.getByRole('radio', { name: 'Самовывоз' }).click();
-  await page.getByRole('button', { name: 'Выбрать адрес самовывоза' }).click();
-  await page.getByRole('button', { name: 'Сдобрина на Пушкина' }).click();
-  await button(page, 'Продолжить').click();
-}
 
 async function closeSheet(page: Page): Promise<void> {
   const sheet = page.locator('ion-modal');

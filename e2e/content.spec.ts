@@ -2,14 +2,12 @@ import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { celvaroBonusContent } from '../src/deployment/brand-categories';
 import { logIn, nativeCalls, openApp } from './buyer';
-import { ANDROID, expect, test, type Stand } from './fixtures';
+import { ANDROID, expect, test } from './fixtures';
 import { answerAlert, fromMenu } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
-const bodies = async (stand: Stand, endpoint: string) =>
-  (await stand.calls(endpoint)).map(({ body }) => body);
 
 /** Before the screen has had time to answer the first. */
 const tapFiveTimes = (page: Page, name: string | RegExp) =>
@@ -56,7 +54,7 @@ test("an article's script asks for a login, and its button leads on once it has 
   await tapFiveTimes(page, 'Забрать бонусы');
   await expect(page).toHaveURL(/#\/main$/);
   await expect(page.getByText('1290')).toBeVisible();
-  expect(await bodies(stand, 'mobile-trigger')).toEqual([{ scriptId: 'treat' }, { scriptId: 'treat' }]);
+  expect(await stand.bodies('mobile-trigger')).toEqual([{ scriptId: 'treat' }, { scriptId: 'treat' }]);
 });
 
 test("a brand's menu leads to its sub-menu, whose items open without pictures, once from the server, and lead to a gift", async ({
@@ -111,7 +109,7 @@ test('a visit is rated with five photos, once, and shows among the ratings', asy
   await tapFiveTimes(page, 'Отправить');
   await answerAlert(page, 'Ваш отзыв принят.');
   const images = Array.from({ length: 5 }, () => expect.stringMatching(/^photo-/));
-  expect(await bodies(stand, 'send-brand-rating-with-image')).toEqual([
+  expect(await stand.bodies('send-brand-rating-with-image')).toEqual([
     {
       type: 'restaurant',
       sale_point_id: 'baumana',
@@ -139,7 +137,7 @@ test.describe('on a phone', () => {
     await answerAlert(page, 'Сбой');
     await button(page, 'Попробовать снова').click();
     await expect(page.locator('app-message-item')).toHaveCount(3);
-    expect(await bodies(stand, 'push-notifications-read')).toEqual([{ ids: ['message-1', 'message-2'] }]);
+    expect(await stand.bodies('push-notifications-read')).toEqual([{ ids: ['message-1', 'message-2'] }]);
 
     await button(page, 'Написать нам').click();
     await page.getByRole('radio', { name: 'Самовывоз' }).check();
@@ -157,7 +155,7 @@ test.describe('on a phone', () => {
     await answerAlert(page, 'оцените приложение в Play Market', 'Оценить');
     expect((await store).url()).toContain('id=example.sdobrina');
 
-    expect(await bodies(stand, 'send-brand-rating-with-image')).toMatchObject([
+    expect(await stand.bodies('send-brand-rating-with-image')).toMatchObject([
       { type: 'takeAway', purchase_id: 'purchase-31', sale_point_id: null, rating: 5 },
     ]);
     await expect(page.locator('app-message-item').first()).toContainText(/Отзыв\s*5/);
@@ -190,7 +188,7 @@ test.describe('far from the café', () => {
     await answerAlert(page, 'Подтверждаете?', 'Да');
     await answerAlert(page, 'Заявка успешно принята!');
 
-    expect(await bodies(stand, 'sign-up')).toEqual([
+    expect(await stand.bodies('sign-up')).toEqual([
       {
         sign_up_at: '2026-3-5 11:00',
         salePointId: 'pushkina',
@@ -223,7 +221,7 @@ test('a buyer who refuses messages is asked at every start, until they allow the
   await tapFiveTimes(page, 'Разрешить уведомления');
   await expect(sheet).toHaveCount(0);
   const allowed = { is_refused_receive_messages: false };
-  expect(await bodies(stand, 'buyer-update')).toEqual([allowed, allowed]);
+  expect(await stand.bodies('buyer-update')).toEqual([allowed, allowed]);
 });
 
 test('the ratings ask for a login first; the recipes and the booking page open', async ({ page }) => {

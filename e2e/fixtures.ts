@@ -41,6 +41,11 @@ export class Stand {
     return ((await reply.json()) as LoggedCall[]).filter((call) => call.endpoint === endpoint);
   }
 
+  /** The bodies of those requests. */
+  async bodies(endpoint: string): Promise<Record<string, unknown>[]> {
+    return (await this.calls(endpoint)).map(({ body }) => body as Record<string, unknown>);
+  }
+
   async reset(): Promise<void> {
     await this.post('reset', {});
   }

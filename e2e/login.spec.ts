@@ -11,8 +11,6 @@ async function openLogin(page: Page): Promise<void> {
 }
 
 const codeField = (page: Page) => page.getByRole('textbox', { name: 'Код', exact: true });
-const bodies = async (stand: Stand, endpoint: string) =>
-  (await stand.calls(endpoint)).map((call) => call.body as Record<string, unknown>);
 
 async function expectLoggedIn(page: Page, stand: Stand): Promise<void> {
   await expect.poll(() => stand.calls('unread-messages'), { timeout: 20_000 }).not.toEqual([]);
@@ -49,11 +47,11 @@ test('a new buyer registers with a child and the code that was sent last', async
   await expectLoggedIn(page, stand);
 
   const sent = { captchaToken: CAPTCHA_TOKEN, type: 'phone', phone: NEW_PHONE };
-  expect(await bodies(stand, 'send-login-confirmation-code')).toEqual([sent, sent]);
-  const [login] = await bodies(stand, 'login');
+  expect(await stand.bodies('send-login-confirmation-code')).toEqual([sent, sent]);
+  const [login] = await stand.bodies('login');
   expect(login).toEqual({ codeId: login['codeId'], code: '0000', type: 'phone', phone: NEW_PHONE });
   const today = await page.evaluate(() => new Date().toLocaleDateString('sv'));
-  expect(await bodies(stand, 'registration')).toEqual([
+  expect(await stand.bodies('registration')).toEqual([
     {
       phone: NEW_PHONE,
       code: '0000',
@@ -154,7 +152,7 @@ test('Enter in the form of a new buyer moves on, and registers nobody', async ({
   await page.getByLabel('Промокод').press('Enter');
   await page.getByLabel('Фамилия').fill('Галиев');
   await page.getByRole('button', { name: 'Далее' }).last().click();
-  await expect.poll(() => bodies(stand, 'registration')).toMatchObject([{ surname: 'Галиев' }]);
+  await expect.poll(() => stand.bodies('registration')).toMatchObject([{ surname: 'Галиев' }]);
 });
 
 test('a buyer logs in by e-mail, which comes first where it is offered', async ({ page, stand }) => {
@@ -170,8 +168,8 @@ test('a buyer logs in by e-mail, which comes first where it is offered', async (
   await expectLoggedIn(page, stand);
 
   const address = { type: 'email', email: 'arina@example.com' };
-  expect(await bodies(stand, 'send-login-confirmation-code')).toEqual([{ captchaToken: '', ...address }]);
-  const [login] = await bodies(stand, 'login');
+  expect(await stand.bodies('send-login-confirmation-code')).toEqual([{ captchaToken: '', ...address }]);
+  const [login] = await stand.bodies('login');
   expect(login).toEqual({ codeId: login['codeId'], code: '0000', ...address });
 });
 
@@ -209,7 +207,7 @@ test.describe('with VK ID', () => {
 
   test('a buyer comes back from VK logged in', async ({ page, stand }) => {
     await expectLoggedIn(page, stand);
-    expect(await bodies(stand, 'auth-social')).toEqual([
+    expect(await stand.bodies('auth-social')).toEqual([
       {
         code: 'vk-code',
         type: 'code_v2',
@@ -304,7 +302,7 @@ test.describe('on an iPhone', () => {
     await page.getByRole('button', { name: 'Войти с VK ID' }).click();
     await expectLoggedIn(page, stand);
     const { deviceId, ...rest } = data;
-    expect((await bodies(stand, 'auth-social')).at(-1)).toEqual({ ...rest, type: 'code_v2', deviceId });
+    expect((await stand.bodies('auth-social')).at(-1)).toEqual({ ...rest, type: 'code_v2', deviceId });
   });
 
   test('the field in use and the button stay above the keyboard', async ({ page }) => {

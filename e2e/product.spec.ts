@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { expect, type Stand, test } from './fixtures';
-import { chooseForCombo, expectNoSheet, openProduct } from './steps';
+import { chooseForCombo, chooseTakeAway, expectNoSheet, openProduct } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -16,13 +16,6 @@ test.beforeEach(async ({ page, stand }) => {
   await stand.surround({ now: NOON });
   await page.clock.setFixedTime(NOON);
 });
-
-async function chooseTakeAway(page: Page): Promise<void> {
-  await page.getByRole('radio', { name: 'Самовывоз' }).click();
-  await button(page, 'Выбрать адрес самовывоза').click();
-  await button(page, 'Сдобрина на Пушкина').click();
-  await button(page, 'Продолжить').click();
-}
 
 test('a coffee goes into the cart as the guest has made it, once, and opens like that after a reload', async ({
   page,

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
-import { expect, type Stand, test } from './fixtures';
+import { expect, test } from './fixtures';
 import { answerAlert } from './steps';
 
 const NEWCOMER = '79000000002';
@@ -12,8 +12,6 @@ const NO_CHILDREN = Object.fromEntries(
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
-const bodies = async (stand: Stand, endpoint: string) =>
-  (await stand.calls(endpoint)).map(({ body }) => body);
 
 /** The keys on the device whose values hold something of Арина. */
 const traces = (page: Page) =>
@@ -54,12 +52,12 @@ test('the profile tells where the buyer stands, and its lists can be changed', a
   await button(page, /^Удалить.*Баумана/).click();
   await answerAlert(page, 'Вы собираетесь удалить адрес', 'Удалить');
   await expect(page.locator('app-default-addresses-info li')).toHaveText([/1\. Казань, Чистопольская 40/]);
-  await expect.poll(() => bodies(stand, 'set-state')).toContainEqual({ items: { address_id: null } });
+  await expect.poll(() => stand.bodies('set-state')).toContainEqual({ items: { address_id: null } });
 
   await button(page, 'Мои карты').click();
   await button(page, /^Удалить.*4417/).click();
   await expect(page.getByText('Вы еще не добавляли банковские карты')).toBeVisible();
-  expect(await bodies(stand, 'acquiring-card-delete')).toEqual([{ card_id: 'card-mir' }]);
+  expect(await stand.bodies('acquiring-card-delete')).toEqual([{ card_id: 'card-mir' }]);
 
   await page.goBack();
   await expect(page.getByText('Чистопольская 40')).toBeVisible();
@@ -73,7 +71,7 @@ test('an old order is repeated from the history', async ({ page, stand }) => {
   await stand.answer('copy-order', { delay: 500 });
   await order.getByRole('button', { name: 'Повторить' }).click({ clickCount: 5 });
   await expect
-    .poll(() => bodies(stand, 'shop-calc-cart').then((all) => all.at(-1)))
+    .poll(() => stand.bodies('shop-calc-cart').then((all) => all.at(-1)))
     .toMatchObject({
       items: [
         { id: 'cappuccino', count: 1 },
@@ -83,7 +81,7 @@ test('an old order is repeated from the history', async ({ page, stand }) => {
   await expect(page).toHaveURL(/shop\/cart/);
   await page.goBack();
   await expect(order).toBeVisible();
-  expect(await bodies(stand, 'copy-order')).toEqual([{ order_id: 'order-6' }]);
+  expect(await stand.bodies('copy-order')).toEqual([{ order_id: 'order-6' }]);
 });
 
 test('the orders are shown although the purchases are refused', async ({ page, stand }) => {
@@ -117,7 +115,7 @@ test('a guest who leaves before the server has answered finds the changes made',
   await answerAlert(page, 'Вы собираетесь удалить адрес', 'Удалить');
   await button(page, 'Назад').click();
   await expect(page).toHaveURL(/#\/main$/);
-  await expect.poll(() => bodies(stand, 'set-state')).toContainEqual({ items: { address_id: null } });
+  await expect.poll(() => stand.bodies('set-state')).toContainEqual({ items: { address_id: null } });
 });
 
 test('a newcomer fills in the form, and only what they chose is sent', async ({ page, stand }) => {
@@ -139,7 +137,7 @@ test('a newcomer fills in the form, and only what they chose is sent', async ({ 
   await stand.answer('buyer-update', { delay: 800, times: 1 });
   await button(page, 'Сохранить').click({ clickCount: 5 });
   await answerAlert(page, 'Профиль обновлен');
-  expect(await bodies(stand, 'buyer-update')).toEqual([
+  expect(await stand.bodies('buyer-update')).toEqual([
     {
       name: 'АннаМария',
       surname: '',
@@ -198,9 +196,9 @@ for (const { way, endpoint, other, start, question, yes } of [
 
     await expect(page).toHaveURL(/#\/main$/);
     await button(page, 'Профиль').waitFor();
-    expect(await bodies(stand, endpoint)).toEqual([{}, {}]);
+    expect(await stand.bodies(endpoint)).toEqual([{}, {}]);
     expect(await stand.calls(other)).toEqual([]);
-    expect(await bodies(stand, 'set-state')).toContainEqual({ items: { city_id: null } });
+    expect(await stand.bodies('set-state')).toContainEqual({ items: { city_id: null } });
     expect(await traces(page)).toEqual([]);
     await page.goto('/#/profile/view');
     await expect(page.locator('app-login-page')).toBeAttached();
@@ -231,7 +229,7 @@ test('two brands have profiles of their own', async ({ page, stand }) => {
     await button(page, 'Настройки профиля').click();
     await button(page, 'Сохранить').click();
     await answerAlert(page, 'Профиль обновлен');
-    expect((await bodies(stand, 'buyer-update')).at(-1)).toMatchObject({ city_id, child1_name: 'Тимур' });
+    expect((await stand.bodies('buyer-update')).at(-1)).toMatchObject({ city_id, child1_name: 'Тимур' });
     await expect(button(page, 'Отмена')).toHaveCount(brand === 'zurrow' ? 1 : 0);
   }
 });

@@ -2,13 +2,11 @@ import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { emitNative, logIn, nativeCalls, openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
-import { expect, IPHONE, type Stand, test } from './fixtures';
+import { expect, IPHONE, test } from './fixtures';
 import { answerAlert, fromMenu } from './steps';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
-const bodies = async (stand: Stand, endpoint: string) =>
-  (await stand.calls(endpoint)).map(({ body }) => body);
 
 /** Takes a step that opens a network's page, and presses a button there; the app closes the page. */
 async function visit(page: Page, step: string, choice: string): Promise<string> {
@@ -32,7 +30,7 @@ test('the history pages on, shows a purchase in full and repeats it', async ({ p
   await button(page, 'Еще').click();
   await expect(rows).toHaveCount(11);
   await expect(button(page, 'Еще')).toBeHidden();
-  expect(await bodies(stand, 'order-list')).toEqual([{}, { offset: 10 }]);
+  expect(await stand.bodies('order-list')).toEqual([{}, { offset: 10 }]);
 
   await button(page, /7215/).click();
   await answerAlert(page, 'Сбой');
@@ -45,7 +43,7 @@ test('the history pages on, shows a purchase in full and repeats it', async ({ p
   await answerAlert(page, 'Не все позиции есть в наличии');
   await expect(page).toHaveURL(/shop\/cart/);
   await expect(sheet).toHaveCount(0);
-  expect(await bodies(stand, 'copy-order')).toEqual([{ order_id: 'order-38' }]);
+  expect(await stand.bodies('copy-order')).toEqual([{ order_id: 'order-38' }]);
 });
 
 test('the profile lists the bonuses, and a present goes into the cart once', async ({ page, stand }) => {
@@ -68,7 +66,7 @@ test('the profile lists the bonuses, and a present goes into the cart once', asy
   await page.locator('app-profile-present-item-modal').getByRole('button', { name: 'Корзина' }).click();
   await expect(page).toHaveURL(/shop\/cart/);
   await expect(page.locator('ion-modal')).toHaveCount(0);
-  expect((await bodies(stand, 'shop-calc-cart')).at(-1)).toMatchObject({
+  expect((await stand.bodies('shop-calc-cart')).at(-1)).toMatchObject({
     items: [{ id: 'syrniki', count: 1 }, { id: 'delivery' }, { id: 'doughnut', count: 1 }],
   });
 
@@ -77,7 +75,7 @@ test('the profile lists the bonuses, and a present goes into the cart once', asy
   await button(page, /эклер/i).click();
   await button(page, 'см. адреса').click();
   await expect
-    .poll(async () => (await bodies(stand, 'sale-point-list')).at(-1))
+    .poll(async () => (await stand.bodies('sale-point-list')).at(-1))
     .toMatchObject({ physical_sale_point_ids: ['pushkina', 'ershova'] });
 });
 
@@ -96,7 +94,7 @@ test('a guest logs in, gives bonuses once, and enters a promo code', async ({ pa
   await stand.answer('present-bonus', { delay: 300 });
   await give.click({ clickCount: 5 });
   await answerAlert(page, 'Подарено 150 бонусов');
-  expect(await bodies(stand, 'present-bonus')).toEqual([{ awarded_phone: '79000000001', bonus_amount: 150 }]);
+  expect(await stand.bodies('present-bonus')).toEqual([{ awarded_phone: '79000000001', bonus_amount: 150 }]);
 
   await fromMenu(page, 'Промокод');
   await expect(field(page, 'Промокод')).toBeFocused();
@@ -107,7 +105,7 @@ test('a guest logs in, gives bonuses once, and enters a promo code', async ({ pa
   await button(page, 'Применить').click({ clickCount: 3 });
   await answerAlert(page, 'Промокод успешно применен');
   await expect(page).toHaveURL(/#\/main/);
-  expect(await bodies(stand, 'activate-promocode')).toEqual([
+  expect(await stand.bodies('activate-promocode')).toEqual([
     { code: 'a 123-456-7890 123456789' },
     { code: 'ДРУГ200' },
   ]);
@@ -122,8 +120,8 @@ test("tasks are done over the networks' own pages", async ({ page, stand }) => {
   await visit(page, 'Войти', 'Разрешить');
   await button(page, 'Получить').click({ clickCount: 3 });
   await answerAlert(page, 'Начислено +50 бонусов');
-  expect(await bodies(stand, 'social-vkontakte-get-token')).toEqual([{ code: 'demo-code' }]);
-  expect(await bodies(stand, 'social-vkontakte-group-join')).toEqual([
+  expect(await stand.bodies('social-vkontakte-get-token')).toEqual([{ code: 'demo-code' }]);
+  expect(await stand.bodies('social-vkontakte-group-join')).toEqual([
     { social_id: 'vkontakte', token: 'demo-network-token' },
   ]);
 
@@ -131,14 +129,14 @@ test("tasks are done over the networks' own pages", async ({ page, stand }) => {
   await visit(page, 'Войти', 'Разрешить');
   await visit(page, 'Разместить', 'Поделиться');
   await answerAlert(page, 'Начислено +30 бонусов');
-  expect(await bodies(stand, 'social-odnoklassniki-post')).toEqual([
+  expect(await stand.bodies('social-odnoklassniki-post')).toEqual([
     { post_id: 'odnoklassniki', token: 'demo-access-token' },
   ]);
 
   await button(page, 'Facebook').first().click();
   expect(await visit(page, 'Перейти', 'Нравится')).toMatch(/group-join\?token=[\w-]+&social_id=facebook$/);
   await answerAlert(page, 'Начислено +50 бонусов');
-  expect(await bodies(stand, 'social-facebook-group-join-approve')).toEqual([{ social_id: 'facebook' }]);
+  expect(await stand.bodies('social-facebook-group-join-approve')).toEqual([{ social_id: 'facebook' }]);
 });
 
 test.describe('on a phone', () => {
@@ -155,7 +153,7 @@ test.describe('on a phone', () => {
     await fromMenu(page, 'Подарить бонусы');
     await button(page, 'Олег 89005554433').click();
     await page.locator('footer').getByRole('button', { name: 'Пригласить друга' }).click();
-    expect(await bodies(stand, 'referral-info')).toContainEqual({ phone: '79005554433' });
+    expect(await stand.bodies('referral-info')).toContainEqual({ phone: '79005554433' });
     await button(page, 'Поделиться кодом').click();
     const code = await page.locator('.code').innerText();
     await expect
@@ -177,7 +175,7 @@ test.describe('on a phone', () => {
     }
     await button(page, 'Разместить').click();
     await answerAlert(page, 'Начислено +30 бонусов');
-    expect(await bodies(stand, 'social-vkontakte-get-token')).toEqual([{ code: 'a&b' }]);
+    expect(await stand.bodies('social-vkontakte-get-token')).toEqual([{ code: 'a&b' }]);
     expect(await nativeCalls(page, 'WatchedWindow', 'close')).toHaveLength(1);
   });
 });

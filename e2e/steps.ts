@@ -54,3 +54,12 @@ export async function chooseAnotherCard(page: Page, { isSaved = false } = {}, ha
   if ((await save.isChecked()) !== isSaved) await hand.press(save);
   await hand.press(page.getByRole('button', { name: 'Применить', exact: true }));
 }
+
+/** In the sheet that comes up with the first product of an order. */
+export async function chooseTakeAway(page: Page): Promise<void> {
+  const button = (name: string) => page.getByRole('button', { name }).last();
+  await page.getByRole('radio', { name: 'Самовывоз' }).click();
+  await button('Выбрать адрес самовывоза').click();
+  await button('Сдобрина на Пушкина').click();
+  await button('Продолжить').click();
+}

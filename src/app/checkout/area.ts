@@ -1,7 +1,7 @@
 import type { Area } from '../core/areas';
 import { guardedBy } from '../shell';
 
-const buyersOnly = guardedBy(() => import('./buyers-only').then((m) => m.buyersOnly));
+const buyersOnly = guardedBy(() => import('../auth/buyers-only').then((m) => m.buyersOnly));
 
 export const CHECKOUT_AREA: Area = {
   pages: [

@@ -14,7 +14,7 @@ export const PROFILE_AREA: Area = {
     {
       path: 'profile/view',
       loadComponent: () => import('./page/profile-view-component').then((m) => m.ProfileViewComponent),
-      canActivate: [guardedBy(() => import('./page/buyer-only').then((m) => m.buyerOnly))],
+      canActivate: [guardedBy(() => import('../auth/buyers-only').then((m) => m.buyersOnly))],
     },
   ],
   sheets: {

@@ -16,12 +16,10 @@ import { first } from 'rxjs';
 import type { CountryInfo } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { ValidateService } from '../../core/validation';
-import { MaskDirective } from '../../ui/mask';
+import { FIRST_DIGIT_IN_RUSSIA, MaskDirective } from '../../ui/mask';
 import { CountryCodeSelectComponent } from './country-code-select-component';
 
 const COUNTRY_KEY = 'country';
-/** No Russian number begins with 7 or 8 after the "+7": who types or pastes one there means the country's code. */
-const FIRST_DIGIT_IN_RUSSIA = /[0-69]/;
 
 /** The phone number, typed into the mask of the chosen country. The choice is remembered on the device. */
 @Component({

@@ -11,6 +11,7 @@ import { trackVisit } from '../../shell/events';
 import { DropdownCityComponent } from '../../ui/city-dropdown';
 import { DateFieldComponent } from '../../ui/date-field';
 import { DatexPipe } from '../../ui/dates';
+import { DeleteButtonComponent } from '../../ui/delete-button';
 import { FieldComponent } from '../../ui/field';
 import { PhonePipe } from '../../ui/phones';
 import { SheetComponent } from '../../ui/sheet';
@@ -31,6 +32,7 @@ import { EnterMovesOnDirective } from './enter-moves-on-directive';
     AsyncPipe,
     DateFieldComponent,
     DatexPipe,
+    DeleteButtonComponent,
     DropdownCityComponent,
     EnterMovesOnDirective,
     FieldComponent,

@@ -1,4 +1,4 @@
-import { type CartItem, cartKeyOf, SERVICE_ITEM } from '../../order/cart';
+import { type CartItem, cartKeyOf, roundTo2, SERVICE_ITEM } from '../../order/cart';
 import type { Present } from '../../order/presents';
 
 /** The same for a row whatever its count and price. */
@@ -21,12 +21,6 @@ export function withoutPresents(rows: CartItem[], presents: Present[]): CartItem
       count--;
     }
     if (count === row.count) return row;
-    return count > 0
-      ? { ...row, count: hundredths(count), sum: hundredths((row.sum / row.count) * count) }
-      : [];
+    return count > 0 ? { ...row, count: roundTo2(count), sum: roundTo2((row.sum / row.count) * count) } : [];
   });
-}
-
-function hundredths(value: number): number {
-  return Math.round(value * 100) / 100;
 }

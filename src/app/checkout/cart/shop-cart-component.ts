@@ -84,10 +84,7 @@ export class ShopCartComponent {
 
   private readonly page = viewChild.required(PageComponent);
   protected readonly hasAsked = signal(false);
-  protected readonly table = computed(() => {
-    const state = this.orderState.getOrderState();
-    return state.deskNumber ? state : null;
-  });
+  protected readonly table = computed(() => this.orderState.table);
   /** What is ordered joins the order that is open at the table. */
   protected readonly isTableCart = computed(() => !!this.table()?.isAddOrderAllow);
   protected readonly heading = computed(() => {

@@ -1,7 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { AlertService } from '../../core/alerts';
-import { SafeHtmlPipe } from '../../core/html';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { ShopCartService } from '../../order/cart';
@@ -20,6 +18,7 @@ import {
   ORDER_SCREEN_PROVIDERS,
   OrderCommentComponent,
   OrderCustomerRowComponent,
+  OrderNoteComponent,
   OrderParamsAndPageService,
   OrderPaymentRowComponent,
   OrderPlaceRowComponent,
@@ -57,13 +56,13 @@ const ROW_TEXTS = {
     CheckoutFooterComponent,
     OrderCommentComponent,
     OrderCustomerRowComponent,
+    OrderNoteComponent,
     OrderPaymentRowComponent,
     OrderPlaceRowComponent,
     OrderTimeRowComponent,
     OrderTypeRowComponent,
     PageComponent,
     RegisteredDeskButtonsComponent,
-    SafeHtmlPipe,
     VarTextPipe,
   ],
   providers: [ORDER_SCREEN_PROVIDERS, { provide: ORDER_ROW_TEXTS, useValue: ROW_TEXTS }],
@@ -101,12 +100,8 @@ export class ShopOrderComponent {
   /** Until the result or the payment has been closed. */
   private readonly isPlacing = signal(false);
   protected readonly commentWasChecked = signal(false);
-  protected readonly infoText = toSignal(this.texts.getReactiveVariable('shop.order.sendButton.before.text'));
 
-  protected readonly table = computed(() => {
-    const state = this.orderState.getOrderState();
-    return state.deskNumber ? state : null;
-  });
+  protected readonly table = computed(() => this.orderState.table);
   protected readonly productsList = computed(() => Object.values(this.orderCart.products));
   protected readonly isNameMissing = computed(() => !this.userInfo.checkValidFullName());
   /** A sale point without a name is none. */

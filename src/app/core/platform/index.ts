@@ -1,6 +1,6 @@
 export { GlobalWindow } from './global-window';
 export { PlatformService } from './platform-service';
-export { NavigationActionCode } from './navigation-action-code';
+export { INTO_THE_SHOP, NavigationActionCode } from './navigation-action-code';
 export {
   OrderType,
   OrderTypeAddressLabel,

@@ -35,3 +35,10 @@ export const NavigationActionCode = {
 } as const;
 
 export type NavigationActionCode = (typeof NavigationActionCode)[keyof typeof NavigationActionCode];
+
+/** The actions that lead into the shop, each into a showcase. */
+export const INTO_THE_SHOP: readonly string[] = [
+  NavigationActionCode.SHOP,
+  NavigationActionCode.SHOP_GROUP,
+  NavigationActionCode.SHOP_PRODUCT,
+];

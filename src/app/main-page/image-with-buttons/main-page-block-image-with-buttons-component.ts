@@ -8,14 +8,13 @@ import {
   linkedSignal,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { NavigationActionCode as Code } from '../../core/platform';
+import { INTO_THE_SHOP, NavigationActionCode as Code } from '../../core/platform';
 import { NavigationActionService } from '../../shell/actions';
 import { MetricaIdDirective } from '../../shell/analytics';
 import { StyledBlock } from '../block-frame';
-import { BlockTapService, INTO_A_GROUP, SHOW_WIDGET } from '../block-taps';
+import { BlockTapService, SHOW_WIDGET } from '../block-taps';
 import { type ImageWithButtonsBlock, MainPageStateService, type PictureButton } from '../data';
 
-const INTO_THE_SHOP = [Code.SHOP, ...INTO_A_GROUP];
 /** The widget has covered the page by then. */
 const HIDE_AFTER_MS = 750;
 

@@ -1,7 +1,7 @@
 import type { SalePoint, SalePointContentItem, WorkingTimeSchedule } from '../../core/server';
 import { readSchedule } from '../../order/settings';
 import { weekdayOf } from '../../order/times';
-import { readPictures } from '../../places/sale-points';
+import { readPictures } from '../../ui/pictures';
 
 export interface MapSalePoint extends SalePoint {
   /** The picture behind its name in the list. */

@@ -7,7 +7,7 @@ import { Store } from '../../core/store';
 import { CartParamsRestore } from '../params/cart-params-restore';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
-import { NO_CUTLERY } from '../params/payment-type-code';
+import { NO_CUTLERY } from '../params/order-params-user-info-state-service';
 import { modifierPricesOf } from './cart-reply';
 import { CartReports } from './cart-reports';
 import { ModifierPriceList } from './modifier-price-list';

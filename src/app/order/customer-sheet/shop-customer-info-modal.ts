@@ -1,12 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { injectSheet } from '../../core/modals';
-import { ApiService, type CountryInfo } from '../../core/server';
+import { ApiService } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { VarTextPipe } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
 import { trackVisit } from '../../shell/events';
 import { FieldComponent } from '../../ui/field';
-import { MaskDirective } from '../../ui/mask';
+import { FIRST_DIGIT_IN_RUSSIA, MaskDirective } from '../../ui/mask';
+import { readCountry } from '../../ui/phones';
 import { SheetComponent } from '../../ui/sheet';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { OrderTypeStateService } from '../params/order-type-state-service';
@@ -15,8 +16,6 @@ import { CustomerNamesForm } from './customer-names-form';
 
 /** Orders are taken for Russian mobile numbers, whatever the country of the mask. */
 const PHONE = /^79\d{9}$/;
-/** No Russian number begins with 7 or 8 after the "+7": who types or pastes one there means the country's code. */
-const FIRST_DIGIT = /[0-69]/;
 
 /** Who gets the order, and under which phone number. Closes with true once that is stored. */
 @trackVisit('shop-customer-info-modal')
@@ -58,7 +57,7 @@ export class ShopCustomerInfoModal {
   private readonly names = inject(CustomerNamesForm);
   protected readonly validate = inject(ValidateService);
 
-  protected readonly firstDigit = FIRST_DIGIT;
+  protected readonly firstDigit = FIRST_DIGIT_IN_RUSSIA;
   /** Digits only. */
   protected readonly phone = signal(this.userInfo.getPhone());
   protected readonly phoneMasked = signal('');
@@ -110,8 +109,7 @@ export class ShopCustomerInfoModal {
 
   /** That of the country that was chosen at the login. */
   private async restoreMask() {
-    const { value } = await this.storage.get('country');
-    const mask = typeof value === 'string' && (JSON.parse(value) as CountryInfo).mask;
+    const mask = readCountry((await this.storage.get('country')).value)?.mask;
     if (mask) this.validate.setPhoneMask(mask);
     return this.validate.getPhoneMask();
   }

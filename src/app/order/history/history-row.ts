@@ -1,5 +1,6 @@
 import type { OrderHistoryItem, Purchase, PurchaseLine } from '../../core/server';
 import { formatDate, readServerDate } from '../../ui/dates';
+import { readPictures } from '../../ui/pictures';
 
 const IN_PROGRESS = 1;
 const DONE = 2;
@@ -62,9 +63,7 @@ function preparePeriod(period: string): string {
 }
 
 function pictureOf({ images_url }: PurchaseLine): string | undefined {
-  const pictures = typeof images_url === 'string' ? readJson(images_url) : images_url;
-  const first: unknown = Array.isArray(pictures) ? pictures[0] : undefined;
-  return typeof first === 'string' ? first : undefined;
+  return (typeof images_url === 'string' ? readPictures(images_url) : images_url)?.[0];
 }
 
 function readJson(text: string): unknown {

@@ -3,14 +3,12 @@ import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
-import { NavigationActionCode as Code, OrderType } from '../../core/platform';
+import { INTO_THE_SHOP, OrderType } from '../../core/platform';
 import { VariablesStateService } from '../../core/texts';
 import { CartStateService } from '../params/cart-state-service';
 import type { CartStore } from '../params/cart-store';
 import type { OrderService } from '../set-up/order-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
-
-const INTO_THE_SHOP: readonly string[] = [Code.SHOP, Code.SHOP_GROUP, Code.SHOP_PRODUCT];
 
 /** One brand lets the showcase that the buyer enters decide the order type, in place of the buyer. */
 @Injectable({ providedIn: 'root' })

@@ -11,7 +11,6 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { AlertService } from '../../core/alerts';
-import { SafeHtmlPipe } from '../../core/html';
 import { injectSheet } from '../../core/modals';
 import type { OrderType } from '../../core/platform';
 import type { SalePoint } from '../../core/server';
@@ -32,6 +31,7 @@ import {
   ORDER_SCREEN_PROVIDERS,
   OrderCommentComponent,
   OrderCustomerRowComponent,
+  OrderNoteComponent,
   OrderParamsAndPageService,
   OrderPaymentRowComponent,
   OrderPlaceRowComponent,
@@ -48,12 +48,12 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
   imports: [
     OrderCommentComponent,
     OrderCustomerRowComponent,
+    OrderNoteComponent,
     OrderParamsSkeletonComponent,
     OrderPaymentRowComponent,
     OrderPlaceRowComponent,
     OrderTimeRowComponent,
     OrderTypeRowComponent,
-    SafeHtmlPipe,
     SheetComponent,
     VarTextPipe,
   ],
@@ -96,7 +96,6 @@ export class OrderParamsModal implements OnInit {
   protected readonly commentWasChecked = signal(false);
   private readonly commentBlock = viewChild(OrderCommentComponent);
   protected readonly point = linkedSignal(() => this.currentPoint());
-  protected readonly infoText = toSignal(this.texts.getReactiveVariable('shop.order.sendButton.before.text'));
 
   protected readonly conditionShowOrderTime = computed(() => {
     if (this.point() || (this.type.isDelivery && !this.place.deliveryAddressId)) return false;

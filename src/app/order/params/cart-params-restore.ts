@@ -9,10 +9,9 @@ import { CartStateService } from './cart-state-service';
 import { CartStore } from './cart-store';
 import { OrderCommentStateService } from './order-comment-state-service';
 import { OrderDateTimeStateService } from './order-date-time-state-service';
-import { OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
+import { NO_CUTLERY, OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
 import { OrderSalePointStateService } from './order-sale-point-state-service';
 import { OrderTypeStateService } from './order-type-state-service';
-import { NO_CUTLERY } from './payment-type-code';
 
 /** Brings the order parameters back at the start. */
 @Injectable({ providedIn: 'root' })

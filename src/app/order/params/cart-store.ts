@@ -16,10 +16,10 @@ import { CartStateService } from './cart-state-service';
 import { OrderCartStateService } from './order-cart-state-service';
 import { OrderCommentStateService } from './order-comment-state-service';
 import { OrderDateTimeStateService } from './order-date-time-state-service';
-import { OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
+import { NO_CUTLERY, OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
 import { OrderSalePointStateService } from './order-sale-point-state-service';
 import { OrderTypeStateService } from './order-type-state-service';
-import { NO_CUTLERY, PaymentTypeCode } from './payment-type-code';
+import { PaymentTypeCode } from './payment-type-code';
 
 /** How the groups of sale points name the payment types. */
 const PAYMENT_CONDITIONS = [
@@ -27,6 +27,8 @@ const PAYMENT_CONDITIONS = [
   [PaymentTypeCode.CARD_ONLINE, 'card_online'],
   [PaymentTypeCode.CARD_COURIER, 'card_offline'],
 ] as const;
+
+const NO_TYPE_OR_PLACE = { address_id: null, type: null, takeaway_physical_sale_point_id: null };
 
 type PaymentNames = Partial<Record<PaymentTypeCode, string>>;
 
@@ -91,7 +93,7 @@ export class CartStore {
         this.orderType.clearType();
         this.place.clearState();
         this.dateTime.setDeliverySalePointOrderTime(null);
-        this.tellServer({ address_id: null, type: null, takeaway_physical_sale_point_id: null });
+        this.tellServer(NO_TYPE_OR_PLACE);
       }
       this.place.setBrandId(null);
       this.dateTime.clearState();
@@ -110,6 +112,14 @@ export class CartStore {
       this.tellServer({ brand_id: null, is_nearest_delivery_time: true });
     });
     if (this.shop.hasDeliveryTime) this.updateOrderTime().catch(console.error);
+  }
+
+  /** Forgets the order type, the sale point and the delivery address, on the server too. Never fails. */
+  async clearTypeAndPlace(): Promise<void> {
+    this.orderType.clearType();
+    this.place.clearState();
+    this.place.setDeliveryAddressId(null);
+    await this.serverState.set(NO_TYPE_OR_PLACE).catch(console.error);
   }
 
   // ── Order time ──

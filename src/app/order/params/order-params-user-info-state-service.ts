@@ -4,6 +4,7 @@ import type { Cutlery } from '../../core/order-records';
 import { OrderParamsUserInfoActions, OrderParamsUserInfoState, StateFacade } from '../../core/store';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 
+export const NO_CUTLERY: Cutlery = { spoon: 0, fork: 0, knife: 0, sticks: 0 };
 const PHONE = /^(.)(...)(...)(..)(..)$/;
 
 /** Who orders, for how many, and with what cutlery. */

@@ -1,8 +1,4 @@
-import type { Cutlery } from '../../core/order-records';
-
 /** The codes of the payment types. */
 export const PaymentTypeCode = { CASH: '100', CARD_ONLINE: '200', CARD_COURIER: '300' } as const;
 
 export type PaymentTypeCode = (typeof PaymentTypeCode)[keyof typeof PaymentTypeCode];
-
-export const NO_CUTLERY: Cutlery = { spoon: 0, fork: 0, knife: 0, sticks: 0 };

@@ -3,11 +3,13 @@ import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
-import { CartStateService } from '../params/cart-state-service';
-import { CartStore } from '../params/cart-store';
-import { OrderParamsPaymentsStateService } from '../params/order-params-payments-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
-import { PaymentTypeCode } from '../params/payment-type-code';
+import {
+  CartStateService,
+  CartStore,
+  OrderParamsPaymentsStateService,
+  OrderTypeStateService,
+  PaymentTypeCode,
+} from '../params';
 import { ChangeFromFieldComponent } from '../rows';
 
 /** How the order will be paid. Every choice counts at once. Closes with true once a card is chosen. */

@@ -2,22 +2,18 @@ import { inject, Injectable } from '@angular/core';
 import type { SheetHeight } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
-import { StatefullService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { LocalCart } from '../cart/local-cart';
-import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
+import { CartStore } from '../params/cart-store';
 import { type PlacedOrder, quietly } from './placed-order';
 
 /** Shows what has become of an order, and makes room for the next one. */
 @Injectable({ providedIn: 'root' })
 export class OrderEnding {
   private readonly nav = inject(NavService);
-  private readonly serverState = inject(StatefullService);
   private readonly orderState = inject(OrderStateService);
   private readonly cart = inject(LocalCart);
-  private readonly orderType = inject(OrderTypeStateService);
-  private readonly place = inject(OrderSalePointStateService);
+  private readonly cartStore = inject(CartStore);
 
   /** At a table whose order may grow. */
   get isAtTable(): boolean {
@@ -48,12 +44,8 @@ export class OrderEnding {
   }
 
   /** Forgets the order type and the place of the order. */
-  async deleteOrderValue(): Promise<void> {
-    this.orderType.clearType();
-    this.place.clearState();
-    this.place.setDeliveryAddressId(null);
-    const nothing = { address_id: null, type: null, takeaway_physical_sale_point_id: null };
-    await quietly(() => this.serverState.set(nothing));
+  deleteOrderValue(): Promise<void> {
+    return this.cartStore.clearTypeAndPlace();
   }
 
   showResult(orderType: OrderType | null, result: PlacedOrder, cssClass: SheetHeight): Promise<unknown> {

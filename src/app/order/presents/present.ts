@@ -1,4 +1,5 @@
 import type { ServerPresent } from '../../core/server';
+import { readPictures } from '../../ui/pictures';
 
 /** A gift of the loyalty programme: a product of the shop, matched to the cart by its external id. */
 export interface Present extends Omit<ServerPresent, 'images_url' | 'physical_sale_point_ids'> {
@@ -13,18 +14,10 @@ export const AT_THE_TILL_ONLY = 2;
 /** The server sends the lists as texts; an empty one becomes a list with one empty text. */
 export function toPresent(present: ServerPresent): Present {
   const { images_url, physical_sale_point_ids } = present;
+  const pictures = readPictures(images_url);
   return {
     ...present,
-    images_url: readImages(images_url),
+    images_url: pictures.length ? pictures : [''],
     physical_sale_point_ids: (physical_sale_point_ids ?? '').replace(/^\{|\}$/g, '').split(','),
   };
-}
-
-function readImages(text?: string | null): string[] {
-  try {
-    const images = JSON.parse(text || '[]') as string[];
-    return images.length ? images : [''];
-  } catch {
-    return [''];
-  }
 }

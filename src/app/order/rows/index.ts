@@ -1,6 +1,7 @@
 export { ChangeFromFieldComponent } from './change-from-field-component';
 export { OrderCommentComponent } from './order-comment-component';
 export { OrderCustomerRowComponent } from './order-customer-row-component';
+export { OrderNoteComponent } from './order-note-component';
 export { OrderParamsAndPageService } from './order-params-and-page-service';
 export { OrderPaymentRowComponent } from './order-payment-row-component';
 export { OrderPlaceRowComponent } from './order-place-row-component';

@@ -3,7 +3,7 @@ import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
-import { NavigationActionCode as Code, type OrderType } from '../../core/platform';
+import { INTO_THE_SHOP, type OrderType } from '../../core/platform';
 import { type CatalogueRequest, type ServerState, StatefullService } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
@@ -22,8 +22,6 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
 export interface ProductRowToOrder {
   product: { allowed_physical_sale_points?: { id: string; amount?: number | string | null }[] };
 }
-
-const INTO_A_SHOWCASE: readonly string[] = [Code.SHOP, Code.SHOP_GROUP, Code.SHOP_PRODUCT];
 
 /** Walks the buyer through what an order needs before the shop opens and before a product goes into the cart. */
 @Injectable({ providedIn: 'root' })
@@ -92,7 +90,7 @@ export class OrderService extends InitializableService {
     if (!this.shop.is_address_on_first_step) return true;
     if (!(await this.setupOrderType())) return false;
     await this.setupAddress();
-    return !this.lacksPlace;
+    return !this.orderType.type || !this.cartStore.isAddressEmpty;
   }
 
   /** Chooses the only brand of the city, or the one whose showcase the buyer has tapped. */
@@ -103,7 +101,7 @@ export class OrderService extends InitializableService {
       return;
     }
     const { showCaseIdFromBtn, actionFromBtn } = this.cartState;
-    if (!showCaseIdFromBtn || !INTO_A_SHOWCASE.includes(actionFromBtn)) return;
+    if (!showCaseIdFromBtn || !INTO_THE_SHOP.includes(actionFromBtn)) return;
     const brandId = this.shop.getBrandIdByShowCaseId(showCaseIdFromBtn);
     if (!brandId || brandId === this.place.brandId) return;
     if (this.place.brandId) this.cartStore.clear();
@@ -219,10 +217,7 @@ export class OrderService extends InitializableService {
   /** Offers to choose type and place anew. */
   async alertInTakeAway(row: ProductRowToOrder): Promise<void> {
     if (!(await this.ask('shop.order.onlyInTakeAwayAlert'))) return;
-    this.orderType.clearType();
-    this.place.clearState();
-    this.place.setDeliveryAddressId(null);
-    await this.tellServer({ address_id: null, type: null, takeaway_physical_sale_point_id: null });
+    await this.cartStore.clearTypeAndPlace();
     await this.prepareCartData(row);
   }
 
@@ -254,7 +249,7 @@ export class OrderService extends InitializableService {
 
   /** The type or its place is missing. */
   isInvalidOrderParams(): boolean {
-    return !this.orderType.type || this.lacksPlace;
+    return this.cartStore.isAddressEmpty;
   }
 
   isDelivery(type?: OrderType | null): boolean {
@@ -293,11 +288,6 @@ export class OrderService extends InitializableService {
 
   private get hasDeliveryAddress(): boolean {
     return this.orderType.isDelivery && !!this.place.deliveryAddressId;
-  }
-
-  private get lacksPlace(): boolean {
-    if (this.orderType.isDelivery) return !this.place.deliveryAddressId;
-    return this.isOrderSalePoint() && !this.place.orderSalePoint?.id;
   }
 
   private setType(type: OrderType): Promise<void> {

@@ -19,8 +19,8 @@ import { trackVisit } from '../../shell/events';
 import { CustomContentService, LinkActionsService } from '../../ui/link-actions';
 import { LinkyHtmlExtPipe } from '../../ui/links';
 import { PictureSliderComponent } from '../../ui/picture-slider';
+import { readPictures } from '../../ui/pictures';
 import { SheetComponent } from '../../ui/sheet';
-import { readPictures } from '../sale-points/read-pictures';
 import { SalePointHoursComponent } from './sale-point-hours-component';
 
 /** All about one sale point: the page that the brand has written for it, or else a plain card. */

@@ -1,3 +1,2 @@
-export { readPictures } from './read-pictures';
 export { DEFAULT_CENTER, SalePointUtilsService } from './sale-point-utils-service';
 export { salePointsOf } from './sale-points-of';

@@ -8,6 +8,7 @@ import { AddressesListComponent } from '../saved/addresses-list-component';
 import { CardListComponent } from '../saved/card-list-component';
 import { ProfileSkeletonComponent } from '../skeletons/profile-skeleton-component';
 import { SectionSkeletonComponent } from '../skeletons/section-skeleton-component';
+import { OpenSectionComponent } from './open-section-component';
 import { ProfileSectionsService } from './profile-sections-service';
 import { ProfileStateService } from './profile-state-service';
 
@@ -15,6 +16,7 @@ import { ProfileStateService } from './profile-state-service';
 export const PROFILE_BLOCKS = [
   AddressesListComponent,
   CardListComponent,
+  OpenSectionComponent,
   PersonalInfoComponent,
   ProfileSkeletonComponent,
   PurchasesComponent,

@@ -9,6 +9,7 @@ import { VarTextPipe } from '../../core/texts';
 import { DropdownCityComponent } from '../../ui/city-dropdown';
 import { DateFieldComponent } from '../../ui/date-field';
 import { DatexPipe } from '../../ui/dates';
+import { DeleteButtonComponent } from '../../ui/delete-button';
 import { FieldComponent } from '../../ui/field';
 import { PhonePipe } from '../../ui/phones';
 import { SwitchComponent, type SwitchOption } from '../../ui/switch';
@@ -25,6 +26,7 @@ import { ProfileFormService } from './profile-form-service';
     AsyncPipe,
     DateFieldComponent,
     DatexPipe,
+    DeleteButtonComponent,
     DropdownCityComponent,
     FieldComponent,
     NgTemplateOutlet,

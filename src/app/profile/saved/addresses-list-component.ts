@@ -1,17 +1,18 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { type DeliveryAddress, StatefullService } from '../../core/server';
-import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { VariablesStateService } from '../../core/texts';
 import { DeliveryAddressService } from '../../order/addresses';
 import { OrderSalePointStateService } from '../../order/params';
 import { AddressFormService } from '../../places/address-form';
+import { DeleteButtonComponent } from '../../ui/delete-button';
 import { ProfileTextPipe } from '../look/profile-text-pipe';
 import { ProfileSectionsService } from '../page/profile-sections-service';
 
 /** The buyer's delivery addresses. */
 @Component({
   selector: 'app-default-addresses-info, app-addresses-list',
-  imports: [ProfileTextPipe, VarTextPipe],
+  imports: [DeleteButtonComponent, ProfileTextPipe],
   template: `
     @if (sections.addressesList.length) {
       <ol class="layers">
@@ -19,14 +20,7 @@ import { ProfileSectionsService } from '../page/profile-sections-service';
           @let line = addresses.prettyPrint(address);
           <li class="row">
             <span class="mid">{{ $index + 1 }}. {{ line }}</span>
-            <button
-              type="button"
-              class="icon-button"
-              [attr.aria-label]="('global.deleteLabel' | var_text) + ': ' + line"
-              (click)="deleteAddress(address)"
-            >
-              <i class="app-icon-delete" aria-hidden="true"></i>
-            </button>
+            <button [appDelete]="line" (click)="deleteAddress(address)"></button>
           </li>
         }
       </ol>

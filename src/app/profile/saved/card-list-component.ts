@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { answerOf, ModalCtrlService } from '../../core/modals';
 import type { AcquiringCard } from '../../core/server';
-import { VarTextPipe } from '../../core/texts';
 import { CartStateService } from '../../order/params';
 import { ShopSettingsStore } from '../../order/settings';
 import { BankCardComponent } from '../../ui/bank-card';
+import { DeleteButtonComponent } from '../../ui/delete-button';
 import { ProfileTextPipe } from '../look/profile-text-pipe';
 import { ProfileSectionsService } from '../page/profile-sections-service';
 
 /** The buyer's saved bank cards. One of the banks saves a card only while an order is paid. */
 @Component({
   selector: 'app-default-cards-info, app-card-list',
-  imports: [BankCardComponent, ProfileTextPipe, VarTextPipe],
+  imports: [BankCardComponent, DeleteButtonComponent, ProfileTextPipe],
   template: `
     @if (sections.cardList.length) {
       <ol class="layers">
@@ -19,14 +19,7 @@ import { ProfileSectionsService } from '../page/profile-sections-service';
           <li class="row">
             <span class="place">{{ $index + 1 }}.</span>
             <app-bank-card [card]="card" />
-            <button
-              type="button"
-              class="icon-button"
-              [attr.aria-label]="('global.deleteLabel' | var_text) + ': ' + card.card_number"
-              (click)="deleteCard(card)"
-            >
-              <i class="app-icon-delete" aria-hidden="true"></i>
-            </button>
+            <button [appDelete]="card.card_number" (click)="deleteCard(card)"></button>
           </li>
         }
       </ol>

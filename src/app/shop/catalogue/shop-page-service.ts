@@ -22,10 +22,7 @@ export class ShopPageService {
   readonly isSearchFocus = signal(false);
 
   /** The table at which the guest has registered. */
-  readonly desk = computed(() => {
-    const desk = this.orderState.getOrderState();
-    return desk.deskNumber ? desk : null;
-  });
+  readonly desk = computed(() => this.orderState.table);
 
   /** At a table the place stands above; the table begins the second line, where no long name can push it out. */
   heading(title: string): { title: string; subtitle: string } {

@@ -1,4 +1,5 @@
 import { listOf, type ProductModifier } from '../../core/server';
+import { roundTo2 } from '../../order/cart';
 import type { ChosenItem, KitChoice } from '../kits/kit-choice';
 
 /** A preview: the server prices the combo in the cart. Items add only their modifiers, in whole roubles each. */
@@ -7,7 +8,7 @@ export function calcKitTotal(price: number | string, choice: KitChoice): number 
     (sum, chosen) => sum + (chosen ? modifiersTotal(chosen) : 0),
     0,
   );
-  return Math.round(((Number(price) || 0) + extras) * 100) / 100;
+  return roundTo2((Number(price) || 0) + extras);
 }
 
 function modifiersTotal({ item, modifiers }: ChosenItem): number {

@@ -1,5 +1,8 @@
 import type { MaskitoPreprocessor } from '@maskito/core';
 
+/** No Russian number begins with 7 or 8 after the "+7": who types or pastes one there means the country's code. */
+export const FIRST_DIGIT_IN_RUSSIA = /[0-69]/;
+
 const digitsOf = (text: string) => text.replace(/\D/g, '');
 
 /**

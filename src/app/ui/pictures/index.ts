@@ -1,1 +1,2 @@
 export { GetImageUrlPipe } from './get-image-url-pipe';
+export { readPictures } from './read-pictures';

@@ -51,6 +51,11 @@ export class OrderStateService extends StateFacade<OrderState> {
     return this.record();
   }
 
+  /** Null while the guest sits at none. */
+  get table(): OrderState | null {
+    return this.getIsMobileOrderActive() ? this.record() : null;
+  }
+
   /** A table is registered. */
   getIsMobileOrderActive(): boolean {
     return !!this.get('deskNumber');

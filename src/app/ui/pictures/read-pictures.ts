@@ -1,4 +1,4 @@
-/** The addresses in the JSON text of a sale point's pictures; none where it cannot be read. */
+/** The addresses in a list of pictures that the server sends as JSON text; none where it cannot be read. */
 export function readPictures(text: string | null | undefined): string[] {
   try {
     const list: unknown = JSON.parse(text ?? '');

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
-import { AuthService } from '../core/identity';
+import { AuthService } from '../../core/identity';
 
-/** A guest who is not logged in has no cart to see: they get the login over the main page. */
+/** Guards a page: a guest who comes by its address, or back to it after a logout, gets the login over the main page. */
 export function buyersOnly(): boolean {
   const auth = inject(AuthService);
   void auth.redirectMainUnlogged();

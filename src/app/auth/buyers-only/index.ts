@@ -1,0 +1,1 @@
+export { buyersOnly } from './buyers-only';

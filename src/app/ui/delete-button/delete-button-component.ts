@@ -1,0 +1,16 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { VariablesStateService } from '../../core/texts';
+
+/** The bin at the end of a row: `<button [appDelete]="child.name" (click)="…"></button>`. */
+@Component({
+  selector: 'button[appDelete]',
+  template: `<i class="app-icon-delete" style="--size: 20px" aria-hidden="true"></i>`,
+  host: { type: 'button', class: 'icon-button', '[attr.aria-label]': 'verb + ": " + appDelete()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DeleteButtonComponent {
+  /** What it deletes, for a screen reader. */
+  readonly appDelete = input.required<string>();
+
+  protected readonly verb = inject(VariablesStateService).getVariable('global.deleteLabel');
+}
