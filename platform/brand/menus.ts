@@ -73,7 +73,7 @@ export function bottomMenu(picture: PictureAddress): MenuItem[] {
       unusual_border_color: '#2440a8',
       unusual_border_radius: 26,
     },
-    // At a table the catalogue has no cart button: there this tab is the guest's way to his order.
+    // At a table the catalogue has no cart button: there this tab leads to the order.
     { action: 'cart', title: 'Корзина', icon: 'cart', element_code: 'tab-cart' },
     { action: 'profile', title: 'Профиль', icon: 'profile', element_code: 'tab-profile' },
   ];

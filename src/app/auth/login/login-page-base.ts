@@ -84,7 +84,7 @@ export abstract class LoginPageBase {
     inputs: SheetInputs<'LoginConfirmPage'>,
     cssClass: SheetHeight,
   ): Promise<LoginCloseResult | undefined> {
-    const showBackdrop = cssClass !== 'large-height'; // this sheet, just as high, has darkened the page already
+    const showBackdrop = cssClass !== 'large-height'; // over a sheet of the same height the page is dark already
     return answerOf(await this.modals.openModal('LoginConfirmPage', { cssClass, showBackdrop }, inputs));
   }
 }

@@ -52,7 +52,7 @@ import { LoginPageBase } from './login-page-base';
 })
 export class LoginPage extends LoginPageBase {
   private readonly sheet = injectSheet<'LoginPage'>();
-  /** Told by the screens of an order. */
+  /** Part of what the sheet takes; nothing here depends on it. */
   readonly isFromOrder = input(false);
 
   private readonly api = inject(ApiService);

@@ -65,7 +65,7 @@ export class InputPhoneComponent implements OnInit {
   }
 
   protected selectCountry(code: string): void {
-    if (this.text()) this.setText(''); // told too: no code may go to a number that is no longer to be seen
+    if (this.text()) this.setText(''); // the sheet hears of it too: no code may go to a number that is no longer shown
     const country = this.countries().find((known) => known.code === code);
     if (country) this.setCountry(country, code);
     this.isListShown.set(false);

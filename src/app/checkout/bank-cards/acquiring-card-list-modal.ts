@@ -65,7 +65,7 @@ export class AcquiringCardListModal implements OnInit {
   }
 
   protected async apply(): Promise<void> {
-    // One provider saves the card during the payment itself.
+    // Sber saves a card during the payment itself; other providers need a registration first.
     if (this.isNewCardMethod() && this.isBindCard() && !this.shop.isAcquiringSber) await this.registerCard();
     else await this.sheet.close(!!this.cartState.acquiringCardId || this.isNewCardMethod());
   }

@@ -68,10 +68,10 @@ export class BonusWriteOffComponent {
   protected readonly org = inject(OrgService);
   protected readonly allowChangeWriteOff = !!inject(ShopSettingsStore).allow_change_write_off_bonus_amount;
 
-  /** As typed. An amount that the order holds already comes back as submitted. */
+  /** The amount as typed. One that the order holds already starts out as submitted. */
   private readonly writeOffBonus = signal(String(this.cartState.writeOffBonus || ''));
   protected readonly isSubmitted = signal(!!this.writeOffBonus());
-  /** The calculation whose amount the buyer has taken back, on show until the next one comes. */
+  /** The calculation in force when the buyer last edited the amount: its write-off is out of date and is not shown. */
   private readonly withdrawn = signal<CalcedCart | null>(null);
 
   protected readonly maxWriteOffBonus = computed(() => this.cartState.calcedCart.maxWriteOffBonus);
@@ -81,7 +81,10 @@ export class BonusWriteOffComponent {
     const applied = calcedCart === this.withdrawn() ? 0 : Number(calcedCart.writeOffBonus);
     return applied > 0 ? String(applied) : this.writeOffBonus();
   });
-  /** An amount that was held back stays so, also when the cart has grown to allow it. */
+  /**
+   * The submitted amount is more than may be spent. One that was not sent for that reason stays refused when the cart
+   * grows.
+   */
   protected readonly isTooMuch = computed(() => {
     const wasHeldBack = Number(this.writeOffBonus()) !== this.cartState.writeOffBonus;
     return (

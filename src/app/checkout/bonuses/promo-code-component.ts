@@ -70,7 +70,7 @@ export class PromoCodeComponent {
 
   /** What is typed and not submitted. A submitted code is the order's. */
   protected readonly draft = signal('');
-  /** The last calculation that knew nothing of the code. */
+  /** The calculation in force when the code was submitted: any later one is the server's answer to it. */
   private readonly before = signal<CalcedCart | null>(null);
   protected readonly isAnswered = computed(
     () => !!this.cartState.promocode && this.cartState.calcedCart !== this.before(),

@@ -82,7 +82,7 @@ export class ShopCartUtilsService {
   /** Takes one unit of the present's product out. A product that the menu no longer has stays. */
   async removePresent({ id }: Present, owner: DestroyRef): Promise<void> {
     this.isChanging.set(true);
-    const forgetOwner = owner.onDestroy(() => this.settle()); // then the menu is never answered
+    const forgetOwner = owner.onDestroy(() => this.settle()); // once the owner has gone, the lookup below never settles
     const fromCartPresent = this.cart.countProduct(id) > this.presents.getCountPresentInFullList(id, true);
     const found = await this.functions.getProductFromProductId(owner, id);
     forgetOwner();

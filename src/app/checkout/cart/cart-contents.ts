@@ -50,7 +50,7 @@ export class CartContents {
     });
   }
 
-  /** Without them the cart is priced all the same, so a failure is not the buyer's business. */
+  /** The cart is priced without the presents too, so a failure is only logged. */
   async loadPresents(): Promise<void> {
     await this.presentService.loadAndPreparePresentList().catch(console.warn);
     // The calculation, which matches them too, may have come first.

@@ -149,7 +149,7 @@ export class ShopOrderComponent {
     void this.setupCard();
   }
 
-  /** The cart's button stands in the same place as the one that orders, and may pay with a saved card. */
+  /** The order button appears where the cart's button was: the second tap of two must not order and pay. */
   ionViewWillEnter(): void {
     this.tapPause.start();
   }
@@ -160,7 +160,7 @@ export class ShopOrderComponent {
     try {
       if (!type) await this.screen.setupOrderType();
       else if (this.orderType.isInInstitution && !this.table()) {
-        // The cart has outlived its table.
+        // The guest has left the table since the cart was filled.
         await this.screen.changeOrderType(this.cartStore.correctOrderTypes[0]);
       }
     } catch (error) {

@@ -44,7 +44,7 @@ export class CartRecommendations {
   /** From the calculation that has just come. */
   build(items: CartItem[]): void {
     this.prepareKorvalaRecommendation();
-    // A failure of the menu has been shown; a cart without suggestions needs no alert of its own.
+    // The suggestions are optional, so a failure is only logged here.
     if (items.length) this.loadRecommendation(items).catch(console.warn);
   }
 

@@ -57,7 +57,7 @@ import { MoneyPipe } from './money-pipe';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CheckoutFooterComponent {
-  /** For reasons of the page's own. */
+  /** The page holds the order back, whatever the calculation says. */
   readonly disabled = input(false);
   /** The page has yet to ask for its calculation. */
   readonly preparing = input(false);

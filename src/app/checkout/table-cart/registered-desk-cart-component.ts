@@ -3,7 +3,9 @@ import type { CartItem } from '../../order/cart';
 import { CartLinesComponent } from '../cart-lines/cart-lines-component';
 import { RelliskRdCartComponent } from './rellisk-rd-cart-component';
 
-/** What is about to join the order at a table: the lines alone, as every cart has them, or in one brand's plain form. */
+/**
+ * What is about to join the order at a table: the lines alone, as every cart has them, or in the plain form of rellisk.
+ */
 @Component({
   selector: 'app-registered-desk-cart',
   imports: [CartLinesComponent, RelliskRdCartComponent],

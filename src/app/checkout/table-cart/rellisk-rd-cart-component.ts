@@ -5,7 +5,10 @@ import { RelliskPriceComponent } from '../../order/table-menu';
 import { rowKey } from '../cart-lines/cart-rows';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 
-/** One brand's cart at a table: names, prices and counters, and below them the ways to the order and to the menu. */
+/**
+ * The table cart of the brand rellisk: names, prices and counters, and below them the ways to the order and to the
+ * menu.
+ */
 @Component({
   selector: 'app-rellisk-rd-cart',
   imports: [RelliskPriceComponent, VarTextPipe],

@@ -9,7 +9,10 @@ type Settings = Pick<SignupSettingsStateService, 'delayType' | 'timeFrom' | 'tim
 /** The sheet begins at the nearest slot, and offers nothing before it. */
 export class SheetSchedule implements SignupSchedule {
   private readonly openedAt = new Date();
-  /** As it was at the opening: counted from `minDate`, a late evening would move it on again at every count. */
+  /**
+   * Fixed when the sheet opens. Derived from `minDate`, it would move a day further at every recount late in the
+   * evening.
+   */
   private readonly earliestDate: string;
   private readonly firstSlot = signal({ date: '', time: '' });
 

@@ -43,7 +43,7 @@ export class AlertService {
   private readonly kit = inject(AlertController);
   private readonly texts = inject(VariablesStateService);
   private readonly loadingState = inject(AppLoadingStateService);
-  /** The questions that are on their way to the screen, which takes taps until they stand. */
+  /** Questions that are asked but not yet shown. The screen still takes taps then, and may ask the same again. */
   private readonly coming = new Set<string>();
   private keptAway?: Promise<void>;
 
@@ -118,7 +118,7 @@ export class AlertService {
 
   /**
    * For a screen that nothing may cover: removes the open alerts, and shows none until the returned function is called.
-   * Those asked for meanwhile count as removed then, not sooner: some callers try again at once, and would never rest.
+   * Alerts asked for meanwhile settle only then: a caller that tries again after each alert would loop.
    */
   keepAway(): () => void {
     let end!: () => void;

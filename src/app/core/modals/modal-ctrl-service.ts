@@ -148,14 +148,17 @@ export class ModalCtrlService {
     return this.openNames;
   }
 
-  /** For the kit a sheet is on top only once it slides in; its own screen may ask before that. */
+  /** The kit counts a sheet as the top one only once it slides in, so this waits for a sheet that is opening. */
   private async getTop(): Promise<HTMLIonModalElement | undefined> {
     await Promise.allSettled([this.presenting]);
     return this.kit.getTop();
   }
 }
 
-/** The frame of the sheet goes on catching them: the second tap of two must not reach the page below. */
+/**
+ * Makes the sheet's content inert, or live again. Its frame still catches taps: the second of two must not reach the
+ * page.
+ */
 function takeTaps(modal: Element, takes: boolean): void {
   for (const screen of modal.children) screen.toggleAttribute('inert', !takes);
 }

@@ -18,7 +18,7 @@ export interface HttpPost {
 /** Sends every request of the app, to the platform's server and to other services. */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
-  // The first stands outside: it sees how a call ended after the other has sent it again.
+  // The first wraps the second, so it sees how a call ended after the second has sent it again.
   private readonly interceptors: readonly HttpInterceptor[] = [
     inject(NetworkStatusInterceptor),
     inject(ProxyFallbackInterceptor),

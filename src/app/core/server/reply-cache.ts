@@ -14,7 +14,7 @@ export interface ApiCacheEntry {
 const SWEEP_DELAY_MS = 10_000; // the first screen comes first
 /** In characters: a slow phone needs more than a frame to store such a reply. */
 const LONG_REPLY = 50_000;
-/** Its last reply serves a start without a connection, however old it is. */
+/** The endpoint whose last reply serves a start without a connection, however old it is. */
 const NEVER_EXPIRES = 'app-start';
 
 /** The server's replies on the device, each under its endpoint and the request that it answers. */
@@ -44,7 +44,7 @@ export class ReplyCache {
     }
   }
 
-  /** To be asked for before the call: a reply that comes after its buyer has logged out is not kept. */
+  /** Returns the function that stores the reply. Get it before the call: it drops a reply that comes after a logout. */
   keeper(endpoint: string, body: unknown, setForOffline: boolean): (reply: unknown) => void {
     const { generation } = this.memory;
     const key = keyOf(endpoint, body);

@@ -15,9 +15,8 @@ export abstract class InitializableService {
   });
 
   /**
-   * Every subclass writes its own constructor: the injection asks for it. It tells its name, which the production
-   * build takes from the class.
-   * Without a list the start runs after all work already queued, with an empty one at the end of the current step.
+   * Every subclass needs a constructor of its own, and passes its name: the production build shortens class names. The
+   * start waits for the services of `waitFor`; without that list it runs in a later task.
    */
   constructor(
     private readonly serviceName: string,

@@ -14,7 +14,7 @@ export class Latest {
     this.begun++;
   }
 
-  /** Where an older reply is better than none: it counts until a later one has been taken. */
+  /** For loads where an older reply is better than none: each counts until a later one has called `take`. */
   line(): { isOvertaken(): boolean; take(): void } {
     const own = ++this.begun;
     return { isOvertaken: () => own < this.taken, take: () => void (this.taken = own) };

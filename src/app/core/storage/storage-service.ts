@@ -92,7 +92,7 @@ export class StorageService {
   }
 
   private async read(key: string): Promise<string | null> {
-    // Asked in any case: the device answers in turn, so a write before this has ended by then.
+    // Read even if `unsaved` has the key: the device answers in order, so earlier writes have ended by then.
     const { value } = await Preferences.get({ key }).catch(logged({ value: null }));
     const unsaved = this.unsaved.get(key);
     return unsaved === undefined ? value : unsaved;

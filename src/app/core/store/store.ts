@@ -15,7 +15,7 @@ import { deepFreeze } from './deep-freeze';
 interface Slot {
   readonly record: WritableSignal<object>;
   readonly fields: Map<PropertyKey, Signal<unknown>>;
-  /** Only tells that there is something new: a reader takes the record of that moment, never an overtaken one. */
+  /** Carries no value: a reader takes the record of that moment, never an overtaken one. */
   readonly changes: BehaviorSubject<void>;
 }
 

@@ -4,7 +4,7 @@ import { ModalCtrlService } from '../../core/modals';
 import { LibraryFunctionService } from '../../core/product';
 import { DeliveryOverrideService } from '../../order/override';
 
-/** Until then the product has opened by its id, if the shop lets it. */
+/** The same tap opens the product by its id, where the shop allows it. This is how long that takes. */
 const OPENED_BY_ID_MS = 100;
 
 /** A tap on the picture of a product: guests are asked to log in, and the product opens if nothing else has opened it. */

@@ -5,7 +5,7 @@ import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
 
-/** One brand asks how its guest will pay before it shows a code. */
+/** The brand tavrin asks how its guest will pay before it shows a code. */
 @trackVisit('order-code-type-modal')
 @Component({
   selector: 'app-order-code-type-page',

@@ -85,7 +85,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
   private readonly isOutdated = signal(false);
   /** The catalogue is the main page, but the guest has declined what it asks for. */
   protected readonly isCatalogueRefused = signal(false);
-  /** It comes beside the page's data. The blocks wait for it, or they would jump when it comes. */
+  /** The brand's own card loads beside the page's data. The blocks wait for it, or they would jump when it comes. */
   private readonly brandCard = inject(BrandCardService).card;
   private readonly awaitsCard = computed(
     () => this.settings.mainPageTypeDefault && this.brandCard() === undefined,
@@ -140,7 +140,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
     if (!this.data()) await this.getMainPage();
   }
 
-  /** From the first page on, also if the guest had to try again for it. That page belongs to all brands. */
+  /** Once the first page has come: leaves the order's brand, and loads the page anew for each city. */
   private followCity(): void {
     this.state.data$
       .pipe(

@@ -56,7 +56,7 @@ export class SetCountryModalComponent {
   private readonly nav = inject(NavService);
   private readonly sheet = injectSheet();
   private readonly texts = inject(VariablesStateService);
-  /** This brand speaks of regions. */
+  /** The brand quillet speaks of regions, not countries. */
   private readonly hasRegions = inject(OrgService).isQuilletOrQuilletFerrow;
 
   readonly organizationId = signal<string | undefined>(undefined);

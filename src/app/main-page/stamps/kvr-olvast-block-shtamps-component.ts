@@ -4,7 +4,7 @@ import { NavigationActionCode } from '../../core/platform';
 import { NavigationActionService } from '../../shell/actions';
 import type { CommonShtampsBlock } from '../data';
 
-/** One brand shows a banner with the number of the collected stamps. */
+/** The brand olvast shows a banner with the number of the collected stamps. */
 @Component({
   selector: 'kvr-olvast-block-shtamps',
   template: `

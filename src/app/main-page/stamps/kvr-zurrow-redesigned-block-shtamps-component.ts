@@ -10,7 +10,7 @@ import { SingleShtampComponent } from './single-shtamp-component';
 
 const ABONEMENT = 'Кофейный абонемент';
 
-/** One brand sells a coffee subscription among its promotions: its tile counts down, and its details stand alone. */
+/** Zurrow sells a coffee subscription among its promotions: its tile counts down, and its details stand alone. */
 @Component({
   selector: 'kvr-zurrow-redesigned-block-shtamps',
   imports: [ShtampTileComponent, ShtampsHeadingComponent, SingleShtampComponent],

@@ -14,7 +14,7 @@ export abstract class ShtampsCardBase {
 
   protected readonly startTitle = computed(() => this.block().data[0]?.title ?? '');
   protected readonly startData = computed(() => this.prepareData());
-  /** Has the card to itself. */
+  /** The promotion, if there is only one: it has the card to itself. */
   protected readonly singleShtampAction = computed(() => {
     const [first, ...others] = this.startData();
     return others.length ? undefined : first;

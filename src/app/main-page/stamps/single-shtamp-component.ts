@@ -34,6 +34,6 @@ import type { ShtampSummary } from './shtamp-summary';
 })
 export class SingleShtampComponent {
   readonly summary = input.required<ShtampSummary>();
-  /** The card's title, which needs no second time. */
+  /** The card's title: a promotion of the same name does not repeat it. */
   readonly title = input('');
 }

@@ -39,8 +39,9 @@ export class ChooseAddressService {
   private readonly latest = new Latest();
 
   /**
-   * Without an address, the remembered one. False when there is none, or when nobody delivers there, which the buyer is
-   * told. A lost connection says nothing of the kind.
+   * Gives the order this address, or else the remembered one. Answers false when there is none or nobody delivers
+   * there; the buyer is told of the latter. A failed request is shown too, but answers true: it says nothing about the
+   * address.
    */
   async setDeliveryAddress(address = this.getStoragePoint('lastDeliveryAddresses')): Promise<boolean> {
     if (!address) return false;
@@ -48,7 +49,7 @@ export class ChooseAddressService {
     const previousId = this.place.deliveryAddressId;
     try {
       if (this.shop.is_salepoint_autodetecting && !(await this.findSalePoint(address, isLatest))) {
-        return !isLatest(); // another address may do
+        return !isLatest(); // an overtaken choice is no refusal
       }
       this.setStoragePoint('lastDeliveryAddresses', address);
       this.place.setDeliveryAddressId(address.id);
@@ -97,7 +98,7 @@ export class ChooseAddressService {
     return (typeof point === 'string' ? JSON.parse(point) : point) as StoragePoint<Key> | null;
   }
 
-  /** The sale point that serves the address; false when the address cannot be taken. */
+  /** Asks which sale point delivers to the address and stores it. False when none does, or a newer choice has come. */
   private async findSalePoint({ id }: DeliveryAddress, isLatest: () => boolean): Promise<boolean> {
     const { brandId } = this.place;
     const reply = await this.api.getNearestSalePoint({
@@ -119,7 +120,9 @@ export class ChooseAddressService {
     return true;
   }
 
-  /** An order that stays with its address when a new one fails also stays with the sale point that delivers there. */
+  /**
+   * Whether the order still has an earlier address after this one has failed. It then keeps that address's sale point.
+   */
   private keepsAnotherThan(addressId: string): boolean {
     const { deliveryAddressId } = this.place;
     return !!deliveryAddressId && deliveryAddressId !== addressId;

@@ -29,7 +29,7 @@ export class DeliveryAddressService {
     return this.prettyPrint(addresses.find((address) => address.id === id));
   }
 
-  /** One brand keeps the house in the street. */
+  /** Empty for the brand anvessa, whose addresses are lecture halls. */
   houseOf({ house }: DeliveryAddress): string {
     return this.org.isAnvessa ? '' : (house ?? '');
   }

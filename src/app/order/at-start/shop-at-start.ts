@@ -54,8 +54,8 @@ export class ShopAtStart implements Shop {
   }
 
   /**
-   * The main page belongs to all brands. A filled cart keeps its own, so before the order is back this is put off to the
-   * last step of bringing it back: whatever waits for the order, and may choose a brand, comes after it.
+   * Takes the brand off the order, since the main page belongs to all brands; a filled cart keeps its brand. Called
+   * before the saved order is back, it takes effect at the end of `start`, so it never undoes a brand chosen later.
    */
   leaveBrand(): void {
     this.isBrandLeft = true;

@@ -37,7 +37,7 @@ export class AcquiringCardsStore {
     return card ? `${card.card_type} ${card.card_number}` : '';
   }
 
-  /** Does nothing without the go-ahead, or while it loads. A failure leaves the list as it was. */
+  /** Does nothing unless `isAllowed`, or while a load runs. A failure leaves the list as it was. */
   async load(isAllowed = false, force = false): Promise<void> {
     if (!isAllowed || this.isLoading) return;
     this.isLoading = true;

@@ -55,7 +55,7 @@ export class ShopCartButtonComponent {
   private readonly orderCart = inject(OrderCartStateService);
   private readonly tables = inject(MobileOrderService);
 
-  /** Before the server has priced the cart, what the device has summed. */
+  /** The server's sum, or the device's own until the server has priced the cart. */
   private readonly sum = computed(() => {
     const { sum } = this.orderCart;
     const { purchaseAmount, paymentAmount } = this.cartState.calcedCart;

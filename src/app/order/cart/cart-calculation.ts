@@ -100,7 +100,7 @@ export class CartCalculation {
       if (!this.userInfo.getName()) this.userInfo.setName(reply.buyer_name);
       if (!this.userInfo.getPhone()) this.userInfo.setPhone(reply.buyer_phone);
       const priced = reply.items;
-      if (!priced) return; // no word about the lines is not an empty cart
+      if (!priced) return; // a reply without `items` leaves the lines as they are
       this.cart.replaceLines((previous) => {
         const items = itemsOfReply(priced, previous);
         this.presents.matchCalculatedCart(items);

@@ -61,7 +61,7 @@ function rowsOf(line: CartProduct): CartItem[] {
   }));
 }
 
-/** As the server last heard it, else as the buyer has chosen it since: no calculation may lose the choice. */
+/** The set meal's items for a request: those of the last calculation, or the buyer's own choice if that is newer. */
 function kitOf({ kit, product }: CartProduct): { kit?: CartRequestKit } {
   if (product.kit_info) return { kit: product.kit_info };
   // The server's record of a plain product may carry an empty kit.

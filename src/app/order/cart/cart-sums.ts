@@ -77,7 +77,7 @@ function hasSameSums(line: CartProduct, summed: CartProduct): boolean {
   );
 }
 
-/** A plain product can carry a kit without groups: that is none. */
+/** Whether the line is a set meal. The server gives some plain products a kit without groups. */
 function isKit({ kit, product }: CartProduct): boolean {
   return [kit, product.kit_info].some((chosen) => Object.keys(chosen?.groups ?? {}).length > 0);
 }

@@ -22,7 +22,7 @@ import { modifiersSum, sumCart, toNumber } from './cart-sums';
 import { ModifierPriceList } from './modifier-price-list';
 
 export interface RemoveFromCart extends RemoveCartItem {
-  /** The row of the cart page from which the unit is taken: while units of it stay, its present stays too. */
+  /** The row of the cart page that loses the unit. While that row has units, no present is given back. */
   fromCartCount?: { count: number } | false;
   fromCartPresent?: boolean;
 }

@@ -9,7 +9,10 @@ import { LocalCart } from './local-cart';
 import { ModifierPriceList } from './modifier-price-list';
 import { SavedCart } from './saved-cart';
 
-/** The buyer's cart as the screens know it, from the first unit to the paid order. It only hands on. */
+/**
+ * The one service through which screens reach the cart, from the first unit to the paid order. The work is done by the
+ * services that it binds.
+ */
 @Injectable({ providedIn: 'root' })
 export class ShopCartService {
   private readonly saved = inject(SavedCart);

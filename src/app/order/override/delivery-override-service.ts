@@ -10,7 +10,10 @@ import type { CartStore } from '../params/cart-store';
 import type { OrderService } from '../set-up/order-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 
-/** One brand lets the showcase that the buyer enters decide the order type, in place of the buyer. */
+/**
+ * "The override": for the brand dantry the showcase that the buyer enters decides the order type, and the buyer picks
+ * at most a day. Screens ask `isNeedOverride` for that.
+ */
 @Injectable({ providedIn: 'root' })
 export class DeliveryOverrideService {
   private readonly alerts = inject(AlertService);
@@ -51,7 +54,7 @@ export class DeliveryOverrideService {
     return (await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties)) === true;
   }
 
-  /** Orders of two types cannot be one: whether the cart is empty, or the buyer has let it go. */
+  /** A cart cannot change its order type: asks the buyer to drop a filled one. True when the cart is empty afterwards. */
   async cartResetHandler(orderService: OrderService, cartStore: CartStore): Promise<boolean> {
     if (orderService.isCartEmpty()) return true;
     const text = (name: string) => this.texts.getVariable(`order.deliveryOverride.cartResetWarning.${name}`);

@@ -28,8 +28,8 @@ export class CartParamsRestore {
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
 
   /**
-   * The saved record serves at once, and nothing is sent. The answer takes what the server keeps, when it has come: that
-   * wins over the saved place, type, brand and city, but not over what the guest has chosen meanwhile.
+   * Applies the saved parameters at once, without a request. Returns a function for what the server keeps, when that
+   * has come: it replaces the saved place, type, brand and city, unless the guest has changed them meanwhile.
    */
   loadCartParams(saved?: CartParams | null): (kept: ServerState) => void {
     const hadType = !!this.orderType.type;
@@ -96,7 +96,7 @@ export class CartParamsRestore {
     if (type) this.orderType.setType(type);
   }
 
-  /** One brand has the type decided by the showcase; one that stands for no type leaves it open. */
+  /** Under the override the showcase decides the type. A showcase that stands for no type leaves it open. */
   private loadTypeOfShowCase(showCaseId?: string | null): void {
     if (!this.override.isNeedOverride || !showCaseId) return;
     try {

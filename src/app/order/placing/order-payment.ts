@@ -14,7 +14,7 @@ import { OrderEnding } from './order-ending';
 import { OrderReports } from './order-reports';
 import { type PlacedOrder, quietly } from './placed-order';
 
-/** Every other status counts as paid. */
+/** Statuses of a payment. Once the bank's page has closed, any other than these two counts as paid. */
 const NOT_PAID_YET = 1;
 const REFUSED = 4;
 const PAYMENT_FAILED_TEXT = 'Возникла ошибка при оплате заказа.<br>Попробуйте еще раз.';
@@ -91,7 +91,10 @@ export class OrderPayment {
     return true;
   }
 
-  /** What the poll has seen holds, also when it comes late. The buyer may have paid: a lost answer is asked for again. */
+  /**
+   * Whether the server, or the poll at any time, says that it is paid. A failed request is repeated, since the buyer
+   * may have paid.
+   */
   private async isPaid(paymentId: string): Promise<boolean> {
     for (let attempt = 1; !this.poll.hasGoneThrough(paymentId); attempt++) {
       try {

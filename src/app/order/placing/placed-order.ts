@@ -5,7 +5,9 @@ export interface PlacedOrder extends Omit<PlaceOrderResult, 'shipping_date'> {
   shipping_date?: Date;
 }
 
-/** For what follows a placed order: a failure is ours to know, not the buyer's. */
+/**
+ * Runs a step that follows a placed order. A failure is only logged: the order stands, and the buyer must not doubt it.
+ */
 export async function quietly(step: () => unknown): Promise<void> {
   try {
     await step();

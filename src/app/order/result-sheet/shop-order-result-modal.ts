@@ -55,7 +55,7 @@ export class ShopOrderResultModal {
     () => this.name() && this.texts.getVariable(`order.result.${this.name()}.text`),
   );
 
-  /** One brand names no time: its take-away is ready at once, and its pre-orders on the chosen day. */
+  /** When the order is due. Under the override no time is named: take-away is ready at once, a pre-order on its day. */
   protected readonly date = computed(() => {
     const { shipping_date, interval_period } = this.result();
     const start = interval_period?.start_period;
@@ -74,7 +74,7 @@ export class ShopOrderResultModal {
     inject(DestroyRef).onDestroy(() => this.moveOn());
   }
 
-  /** Its button comes up where the one that ordered was. */
+  /** "Close" appears where the order button was: the second tap of two must not close the result. */
   ionViewWillEnter(): void {
     this.tapPause.start();
   }

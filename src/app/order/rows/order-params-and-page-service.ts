@@ -144,7 +144,7 @@ export class OrderParamsAndPageService {
     await this.functions.alertIfSalePointNotInPeriod('', takeAwayText, this.orderType.isDelivery);
   }
 
-  /** One brand serves pre-orders at the table. */
+  /** The brand tavrin brings pre-orders to a table, and asks for its number in the comment. */
   private get isTableNumberAsked(): boolean {
     return this.org.isTavrin && !!this.orderType.type?.isPreorder;
   }

@@ -106,7 +106,10 @@ export class OrderScreenSetUp {
     return hasPlace;
   }
 
-  /** An order is of the type that the server keeps: one that it has not heard of does not stay on the screen. */
+  /**
+   * The server places an order with the type that it keeps. So when it cannot be told, the screen goes back to the type
+   * before.
+   */
   private async setType(type: OrderType): Promise<void> {
     const previous = this.orderType.type;
     this.orderType.setType(type);

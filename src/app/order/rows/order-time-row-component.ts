@@ -8,7 +8,7 @@ import { OrderParamsAndPageService } from './order-params-and-page-service';
 import { OrderRowComponent } from './order-row-component';
 import { ORDER_ROW_TEXTS } from './order-row-texts';
 
-/** When the order is wanted: a day with its time or its delivery window; of one brand, the day alone. */
+/** When the order is wanted: a day with its time or its delivery window; under the override, the day alone. */
 @Component({
   selector: 'app-order-time-row',
   imports: [DatexPipe, OrderRowComponent, VarTextPipe],

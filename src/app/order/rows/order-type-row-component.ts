@@ -76,7 +76,7 @@ export class OrderTypeRowComponent {
   protected readonly screen = inject(OrderScreenSetUp);
   protected readonly orderTypes = inject(CartStore).correctOrderTypes;
 
-  /** The name of a choice for whoever counts the taps. */
+  /** The `data-action` by which analytics and a brand's CSS know the choice. */
   protected getDataAction({ code }: OrderType): string {
     return ACTIONS[code] ?? '';
   }

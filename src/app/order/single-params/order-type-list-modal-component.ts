@@ -22,7 +22,7 @@ import { OrderTypeStateService } from '../params/order-type-state-service';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderTypeListModalComponent {
-  /** Told by the screens of an order. */
+  /** Part of what the sheet takes; nothing here depends on it. */
   readonly isFromOrder = input(false);
 
   private readonly sheet = injectSheet<'OrderTypeListModalComponent'>();

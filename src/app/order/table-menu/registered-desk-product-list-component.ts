@@ -4,7 +4,7 @@ import { PopoverCtrlService, RegDeskPopoverTemplateAddToCartComponent } from '..
 import { OrderService } from '../set-up';
 import { RelliskRdProductListComponent, type TableMenuRow } from './rellisk-rd-product-list-component';
 
-/** The products of a category for a guest at a table. Only one brand has a menu of its own for that. */
+/** The products of a category for a guest at a table. Only the brand rellisk has such a menu. */
 @Component({
   selector: 'app-registered-desk-product-list',
   imports: [RelliskRdProductListComponent],

@@ -81,7 +81,7 @@ export class OrderTimeComponent {
     );
   }
 
-  /** One brand delivers on some weekdays only. */
+  /** Under the override only some weekdays can be chosen. */
   private isDateEnabled(day: string): boolean {
     if (!this.kind().limitsWeekdays) return true;
     return !!this.shop.interval_settings?.interval_days.includes(toDate(day).getDay());

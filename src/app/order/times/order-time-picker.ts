@@ -3,7 +3,7 @@ import type { DeliveryTimeMode } from '../settings/shop-settings';
 import { timeOfDay, toDate } from './moments';
 import type { ChosenInterval, OrderTimeChoice } from './order-time';
 
-/** What the buyer picks: a day and a time, a day and a delivery window, or, of one brand, just a day. */
+/** What the buyer picks: a day and a time, a day and a delivery window, or, under the override, just a day. */
 export interface PickerKind {
   presentation: 'date' | 'date-time';
   /** Only the weekdays on which the shop delivers. */

@@ -53,7 +53,7 @@ export class OrderTimeService {
     return earliestOrder(this.rules(), new Date());
   }
 
-  /** One brand has its delivery windows from the server. */
+  /** The brand oddrin has its delivery windows from the server, day by day. */
   private get useRemoteIntervals(): boolean {
     return this.org.isOddrin;
   }

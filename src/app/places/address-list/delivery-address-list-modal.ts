@@ -34,7 +34,7 @@ import { AddressFormService } from '../address-form';
 export class DeliveryAddressListModal {
   /** Without it the addresses only show. */
   readonly selectMode = input(false);
-  /** The sheet is the same wherever it is opened from. */
+  /** Openers pass these two; nothing here depends on them. */
   readonly isFromOrder = input(false);
   readonly changeAddress = input(false);
 

@@ -52,7 +52,7 @@ export class PlaceSelectComponent {
     this.select().open();
   }
 
-  /** The change of the control's own text field comes up under the same name. */
+  /** The native `change` of the select's text field bubbles up to the same handler, and is no choice. */
   protected choose(place: IikoPlace | Event): void {
     if (!(place instanceof Event)) this.chosen.emit(place);
   }

@@ -54,7 +54,7 @@ export class ShopDeliveryAddressAddModalComponent {
   private readonly saver = inject(AddressSaver);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly iiko = !!inject(ShopSettingsStore).is_iiko_integration;
-  /** This brand delivers to lecture halls: its cities are countries, its streets halls, and nothing is typed. */
+  /** Anvessa delivers to lecture halls: its cities are countries, its streets halls, and nothing is typed. */
   private readonly isAnvessa = inject(OrgService).isAnvessa;
 
   protected readonly placeholderCity = `modal.shop.address.${this.isAnvessa ? 'country' : 'city'}Placeholder`;

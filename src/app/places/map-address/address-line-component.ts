@@ -80,7 +80,7 @@ export class AddressLineComponent {
   protected readonly showList = signal(false);
 
   constructor() {
-    // Above the keyboard the map gives way to them.
+    // The keyboard may hide the suggestions: they are scrolled into sight.
     afterRenderEffect(() => {
       if (this.addressesList().length) this.list()?.nativeElement.scrollIntoView({ block: 'nearest' });
     });

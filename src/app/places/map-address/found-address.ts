@@ -27,7 +27,7 @@ export function splitPremise(premise: string): Pick<FoundAddress, 'house' | 'bld
   };
 }
 
-/** A map that the buyer has not moved yet stands there, and its address is nobody's. */
+/** Whether the looked-up point is the default centre. The map starts there, so its address is not the buyer's choice. */
 export function isAtDefaultCenter(request: string): boolean {
   const [latitude, longitude] = request.split(',').map((part) => Number(part).toFixed(6));
   return latitude === DEFAULT_CENTER.latitude.toFixed(6) || longitude === DEFAULT_CENTER.longitude.toFixed(6);

@@ -80,7 +80,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
   protected readonly showMap = toSignal(timer(MAP_AFTER_MS).pipe(map(() => true)));
 
   private readonly device = toSignal(inject(GeolocationService).position);
-  /** Of the device, or of the suggestion that was picked since. */
+  /** Where the device is, or the suggestion that was picked since. */
   private readonly position = linkedSignal<GeoPoint | null | undefined>(this.device);
   protected readonly center = computed(() => this.position() ?? DEFAULT_CENTER);
   private readonly isMapReady = signal(false);
@@ -114,7 +114,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
   }
 
   protected async save(): Promise<void> {
-    await this.lookingUp; // until then the parts are those of the place before
+    await this.lookingUp; // until then the address is still that of the place before
     if (this.destroyRef.destroyed) return;
     const request = this.address();
     const hasStreet = request.street || this.shop.is_send_city_name_if_street_is_missing;

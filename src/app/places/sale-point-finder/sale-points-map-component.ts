@@ -40,7 +40,7 @@ import { DEFAULT_CENTER, SalePointUtilsService } from '../sale-points';
 export class SalePointsMapComponent {
   readonly points = input.required<SalePoint[]>();
   readonly search = input.required<string>();
-  /** Of the device. */
+  /** Where the device is. */
   readonly position = input<GeoPoint | null>();
   readonly logos = input(false, { transform: booleanAttribute });
   /** The map moves to the only hit of a search. */

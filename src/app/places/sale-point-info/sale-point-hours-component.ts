@@ -33,7 +33,7 @@ export class SalePointHoursComponent {
   readonly point = input.required<SalePoint>();
   /** A key of the texts. */
   readonly notWorkingLabel = input('modal.salePointFullInfo.errorNotWorkingToday');
-  /** Else nothing is said of a point that never closes. */
+  /** Says "24 hours" of a point that never closes; without it nothing is said. */
   readonly tellsAllDay = input(false, { transform: booleanAttribute });
 
   protected readonly worksToday = computed(

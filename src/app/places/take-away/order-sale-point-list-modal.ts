@@ -60,7 +60,7 @@ export class OrderSalePointListModal {
   protected readonly search = signal('');
   protected readonly position = toSignal(inject(GeolocationService).position);
   protected readonly list = computed(() => this.utils.reorderByDistance(this.position(), this.state.list));
-  /** While the server is told of it. */
+  /** The tapped point, while the server is being told of it. */
   protected readonly chosen = signal<SalePoint | undefined>(undefined);
 
   constructor() {
@@ -69,7 +69,9 @@ export class OrderSalePointListModal {
     }, console.warn);
   }
 
-  /** Nothing to choose from. A single point that comes later shows as a row: a sheet that closes by itself startles. */
+  /**
+   * A single point is chosen at once. If it comes only later it shows as a row: a sheet that closes by itself startles.
+   */
   async ionViewDidEnter(): Promise<void> {
     if (this.state.list.length === 1) await this.chooseAddress(this.state.list[0]);
   }

@@ -98,7 +98,10 @@ export class ProfileStateService extends BaseStateService<ProfileState> {
     });
   }
 
-  /** For what the server has taken already: no earlier reply, remembered or on its way, may bring the old back. */
+  /**
+   * Applies a change that the server has accepted. No earlier reply, cached or on its way, may bring the old values
+   * back.
+   */
   changeBuyer(change: BuyerInfo): void {
     const response = { ...this.data, ...change };
     this.latestBuyer.drop();

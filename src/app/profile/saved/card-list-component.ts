@@ -8,7 +8,7 @@ import { DeleteButtonComponent } from '../../ui/delete-button';
 import { ProfileTextPipe } from '../look/profile-text-pipe';
 import { ProfileSectionsService } from '../page/profile-sections-service';
 
-/** The buyer's saved bank cards. One of the banks saves a card only while an order is paid. */
+/** The buyer's saved bank cards. Sber saves a card only while an order is paid, so there none can be added here. */
 @Component({
   selector: 'app-default-cards-info, app-card-list',
   imports: [BankCardComponent, DeleteButtonComponent, ProfileTextPipe],

@@ -47,7 +47,7 @@ export class BonusGiftService {
 
   readonly amount = signal('');
   readonly isChecking = signal(false);
-  /** Once a number was nobody's, the contacts stay away. */
+  /** A number that the server does not know has been typed: from then on the contacts are hidden. */
   readonly hasMetStranger = signal(false);
   readonly mayGive = computed(() => !this.ownRefusal());
   readonly canPresent = computed(() => !!this.receiver());
@@ -101,7 +101,7 @@ export class BonusGiftService {
   async presentBonus(): Promise<void> {
     const receiver = this.receiver();
     if (!receiver || !this.canSend()) return;
-    this.isSending.set(true); // for good after a success: the page takes taps while it leaves
+    this.isSending.set(true); // stays set after a success: the page still takes taps while it leaves
     const amount = Number(this.amount());
     try {
       const { bonus_write_off } = await this.api.presentBonus(receiver.phone, amount);
@@ -117,7 +117,7 @@ export class BonusGiftService {
     }
   }
 
-  /** Nothing for what is no whole number, and after a failure, of which the guest is told while it matters. */
+  /** Nothing for an incomplete number, or after a failure. The failure is shown only if the number still `matters`. */
   private async lookUp(phone: string, matters: () => boolean): Promise<Standing | undefined> {
     if (!this.validation.validate(phone)) return undefined;
     try {

@@ -3,7 +3,7 @@ import type { PhoneContact } from '../../core/contacts';
 
 const NUMBER = /^\d*$/;
 const NAME = /^[a-zа-яё\d ]+$/;
-/** Names that have the text at one of these places move up, each to the place of that number. */
+/** A name in which the text begins at position n, for these n, moves up to place n of the list. */
 const FIRST_PLACES = [0, 1, 2, 3];
 
 /** The contacts that fit what the guest has typed. */

@@ -4,7 +4,7 @@ import { MetricaService } from './metrica-service';
 /** Reports a tap on its element under the name that the server gave the element. */
 @Directive({ selector: '[appMetricaId]', host: { '(click)': 'report()' } })
 export class MetricaIdDirective {
-  /** The service waits for the start of the app: whoever only draws an element must not set that off. */
+  /** The service is made at the first tap: making it sets the app's start going, which drawing an element must not do. */
   private readonly injector = inject(Injector);
 
   readonly appMetricaId = input<string | undefined>('');

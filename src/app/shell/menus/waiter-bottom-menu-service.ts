@@ -3,7 +3,9 @@ import { OrgService } from '../../core/organisation';
 import { OrderStateService } from '../../core/store';
 import { NavigationStateService } from './navigation-state-service';
 
-/** Two brands swap the profile for the waiter as soon as a table is taken or left; others at the next menu load. */
+/**
+ * Rellisk and weskel swap the profile for the waiter as soon as a table is taken or left; others at the next menu load.
+ */
 @Injectable({ providedIn: 'root' })
 export class WaiterBottomMenuService {
   private readonly org = inject(OrgService);

@@ -63,7 +63,7 @@ export class RootComponent extends InlineCssComponent {
     filter((event) => event instanceof NavigationEnd),
     map((event) => event.urlAfterRedirects),
   );
-  /** Given, because the kit would fetch its own when it first turns a page: late, and in vain without a network. */
+  /** Named here, or the kit would fetch its own at the first change of page: late, and in vain without a network. */
   protected readonly pageTransition = iosTransitionAnimation;
   /** Only on the main page: elsewhere a swipe from the edge goes back. */
   protected readonly isSwipeGesture = toSignal(
@@ -186,7 +186,7 @@ export class RootComponent extends InlineCssComponent {
   }
 }
 
-/** While the server answers: each part of the font that comes later has all text laid out and painted again. */
+/** Fetches all parts of the font while the server answers: each one that came later would repaint all text. */
 function fetchFont(): void {
   if ('fonts' in document) document.fonts.load('1em Onest', 'zя₽').catch(console.warn);
 }

@@ -12,5 +12,7 @@ export interface Shop {
   start(): Promise<void>;
 }
 
-/** Unlike a hook it answers at once, so its area provides it with the first script. */
+/**
+ * A token and not a hook, because the start needs its answers at once. The order area provides it in the first script.
+ */
 export const SHOP = new InjectionToken<Shop>('the shop at the start');

@@ -12,7 +12,7 @@ import { CardPictureComponent } from '../product-card/card-picture-component';
 
 const LOGO = { width: 100, height: 100, coefficient: 2 };
 
-/** Where a shop has several brands, the buyer picks the one whose catalogue he wants. */
+/** Where a shop has several brands, the buyer picks one to see its catalogue. */
 @Component({
   selector: 'app-brands-list',
   imports: [CardPictureComponent, PageComponent, VarTextPipe],

@@ -106,7 +106,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     await slider?.uploadAll(this.state.categoryList ?? [], true);
   };
 
-  /** Behind the menu of a table lies the scanning of its code. */
+  /** At a table "back" leads to the main page, not to where the table's code was scanned. */
   protected readonly goBackForRegisterDesk = () => void this.nav.main();
 
   protected openMenu(): void {

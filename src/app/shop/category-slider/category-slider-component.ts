@@ -93,7 +93,7 @@ export class CategorySliderComponent implements OnInit {
     this.groups().map((rows) => linesOf(rows, this.viewType()).length),
   );
   private scroller?: HTMLElement;
-  /** The report of a scroll that a chip has caused must not move the mark from that chip. */
+  /** A tapped chip scrolls the page; that scroll must not move the mark to another chip. */
   private isScrolledByAction = false;
 
   constructor() {

@@ -98,7 +98,7 @@ export class ShopProductViewComboItemModal {
   }
 }
 
-/** An empty list counts. */
+/** Whether the item has modifiers to ask for; an empty list of them counts as yes. */
 function checkIsModifiers({ modifiers }: ProductKitItem): boolean {
   return !!(modifiers?.groups ?? modifiers?.single);
 }

@@ -72,7 +72,7 @@ export function groupControls(group: OfferedGroup, quantities: Quantities): Modi
 
 function startGroup(group: OfferedGroup, stored?: Quantities): Quantities {
   const restored = startQuantities(group.modifiers, stored);
-  // Nothing in a group that asks for something is not the guest's choice: the product came without this screen.
+  // A required group with nothing chosen was filled without this screen, so it starts from its defaults.
   const quantities = !totalOf(restored) && group.minAmount ? startQuantities(group.modifiers) : restored;
   if (group.type !== 'radio') return quantities;
   const chosen = group.modifiers.find(({ id }) => quantities[id] > 0);

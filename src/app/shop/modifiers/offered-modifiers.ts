@@ -81,7 +81,7 @@ function prepareSingleModifier(modifier: ProductModifier, range = checkRange(mod
 function prepareModifiersGroup(group: ProductModifierGroup): OfferedGroup {
   const { id, name, childRestrictions } = group;
   const type = Number(group.maxAmount) < 2 ? 'radio' : 'default';
-  // Where the server says nothing of it, a member's own range bounds its default, but not its control.
+  // Without `childRestrictions` a member's own range limits its default quantity, but not its buttons.
   const hasOwnRanges = childRestrictions === undefined || !!childRestrictions;
   const modifiers = listOf(group.modifiers).map((record): OfferedModifier => {
     const modifier = prepareSingleModifier(record, hasOwnRanges ? checkRange(record) : ANY_AMOUNT);

@@ -118,7 +118,7 @@ export class ShopProductModifiersComponent implements OnInit {
     return isInCart ? this.cart.getModifiersForForKitItemByProductId(comboId, groupId) : null;
   }
 
-  /** The cart prices the choice, and a product that was looked up by its id is new to it. */
+  /** Tells the cart what the modifiers cost: it has not met those of a product that was looked up by its id. */
   private rememberInfo(): void {
     const info = this.modifiersInfo();
     this.modifiersState.setModifiers(this.product().id, info);

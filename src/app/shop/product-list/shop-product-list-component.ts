@@ -60,9 +60,9 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   protected readonly state = inject(ProductListStateService);
 
   protected readonly customerType = inject(AppSettingsStateService).categoriesTypeRetail ? 'retail' : 'list';
-  /** One brand has a plain list of its own for guests at a table. */
+  /** The brand rellisk has a plain list of its own for guests at a table. */
   protected readonly isTableMenu = computed(() => this.org.isRellisk && !!this.page.desk()?.isAddOrderAllow);
-  /** The products stay in sight, and the guest keeps his place among them. */
+  /** This load shows no skeleton: the products stay in sight, and the page keeps its scroll position. */
   private readonly isQuiet = signal(false);
   protected readonly isLoading = computed(() => this.state.loading && !this.isQuiet());
   protected readonly heading = computed(() => {

@@ -77,7 +77,7 @@ export class CheckoutBarComponent implements OnInit {
   protected readonly currentCounter = signal(1);
   private readonly least = computed(() => toNumber(this.product().quantity_min));
   protected readonly step = computed(() => stepOf(this.product()));
-  /** As on the product's card. */
+  /** The quantity with its unit, worded as on the product's card. */
   protected readonly countText = computed(() => {
     const [product, count] = [this.product(), this.currentCounter()];
     const isWeighed = this.units.countPortions(product, count) > 0;

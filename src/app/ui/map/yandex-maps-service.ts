@@ -61,7 +61,7 @@ export class YandexMapsService {
   }
 }
 
-/** Zero counts as missing. */
+/** Whether the point has coordinates; zero counts as missing. */
 export function hasPlace<T extends Partial<GeoPoint>>(point: T | null | undefined): point is T & GeoPoint {
   return !!point?.latitude && !!point.longitude;
 }

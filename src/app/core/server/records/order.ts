@@ -166,7 +166,7 @@ export interface AcquiringCardListReply extends ApiReply {
   data: AcquiringCard[];
 }
 
-/** 2 and 3: paid; 1 and 4: failed. */
+/** `status` is 1 while it is not paid yet, 2 or 3 when it is paid, 4 when it was refused. */
 export interface AcquiringStatusReply extends ApiReply {
   status: number;
 }
