@@ -3,8 +3,6 @@
  * The hosting page may set a global `DEPLOYMENT` with the entries that differ, before the app script runs.
  */
 export interface Deployment {
-  /** Off: the store checks itself in the developer's browser. */
-  production: boolean;
   /** What the app calls itself towards the server when the hosting page does not say. */
   appVersion: string;
 
@@ -42,7 +40,6 @@ export interface Deployment {
 }
 
 const defaults: Deployment = {
-  production: true,
   appVersion: '77.1.20',
 
   proxyHost: 'proxy.loyalty.example',

@@ -10,7 +10,7 @@ purify.addHook('afterSanitizeAttributes', (element) => {
 });
 
 /**
- * The one sanitiser for every text that reaches the page as HTML, whatever its source. It keeps the tags, `class`,
+ * The one sanitiser for all HTML that bypasses the framework's own, whatever its source. It keeps the tags, `class`,
  * `style`, `id`, own attributes with a hyphen, frames over http(s) and pictures inside the text; scripts, handlers
  * and script addresses go.
  */

@@ -45,7 +45,9 @@ async function open(inputs: Record<string, unknown> = {}) {
   await settle();
   const goOn = sheet.querySelector<HTMLButtonElement>('[data-action=continue]')!;
   const rows = () =>
-    [...sheet.querySelectorAll('app-sheet > ion-content > :not(h2)')].map(({ localName }) => localName);
+    [...sheet.querySelectorAll('app-sheet > ion-content > :not(h2, app-order-note:empty)')].map(
+      ({ localName }) => localName,
+    );
   return { goOn, rows };
 }
 
