@@ -122,6 +122,8 @@ export default tseslint.config(
   {
     files: ['**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
+    // That component draws its own content and label.
+    rules: { '@angular-eslint/template/elements-content': ['error', { allowList: ['appDelete'] }] },
   },
   {
     files: ['**/*.mjs'],
