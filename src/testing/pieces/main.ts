@@ -1,5 +1,5 @@
-// A page of the shared pieces with their states, to look at while you change them. It never ships:
-// `ng build --configuration pieces`, then serve dist/pieces/browser.
+// A page of the shared pieces with their states, to look at while you change them. It never ships;
+// docs/pieces.md has the command.
 import { ChangeDetectionStrategy, Component, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, RouteReuseStrategy, withHashLocation } from '@angular/router';
@@ -7,6 +7,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonicRouteStrategy, provideKit } from '../../app/core/kit';
 import { AREAS } from '../../app/core/areas';
+import { loadMoreIcons } from '../../app/core/images';
 import type { Sheet } from '../../app/core/modals';
 import { ApiService } from '../../app/core/server';
 import { UI_AREA } from '../../app/ui/area';
@@ -36,6 +37,7 @@ const server: Partial<ApiService> = {
   getCrossUrl: async () => ({ success: true, url: new URL('#/loading/main', location.href).href }),
 };
 
+loadMoreIcons();
 bootstrapApplication(PiecesRoot, {
   providers: [
     provideZonelessChangeDetection(),
