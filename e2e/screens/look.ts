@@ -27,8 +27,8 @@ for (const screen of SCREENS) {
     const photos: Photos[] = [{}, {}];
     for (const [name, size] of Object.entries(WINDOWS)) {
       await resize(page, size);
-      photos[0][name] = await page.screenshot({ animations: 'disabled' });
-      photos[1][name] = await page.screenshot({ animations: 'disabled', style: DARK });
+      photos[0][name] = await page.screenshot();
+      photos[1][name] = await page.screenshot({ style: DARK });
     }
     await page.close();
     await join(photos, `${FOLDER}/${screen.name.replace(/[^\p{L}\d]+/gu, '-')}.png`);

@@ -77,7 +77,7 @@ export const ORDER_SCREENS: Screen[] = [
     name: 'CutleryModal',
     async reach(page, stand) {
       await openShop(page, stand, 'shop/cart', { cart: { syrniki: 1 } });
-      await tap(page, 'Выбрать');
+      await tap(page, 'Выберите приборы');
       await see(topSheet(page), 'Вилка');
     },
   },

@@ -8,7 +8,7 @@ import { openFromMenu, see, tap, topSheet } from './taps';
 
 const pins = (page: Page) => page.locator('yandex-map').getByRole('button', { name: 'Точка на карте' });
 
-async function openCafes(page: Page, stand: Stand, at = 'list'): Promise<void> {
+async function openCafes(page: Page, stand: Stand, at = 'list?openList=true'): Promise<void> {
   await setUpCafe(page, stand);
   await openApp(page, { at: `#/sale_point/${at}` });
   await see(page, 'на Баумана');
