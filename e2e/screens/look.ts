@@ -42,8 +42,8 @@ async function resize(page: Page, size: typeof USUAL): Promise<void> {
     () =>
       document.fonts.status === 'loaded' &&
       [...document.images].every((image) => {
-        const { top, bottom, left, right } = image.getBoundingClientRect();
-        return image.complete || bottom <= 0 || top >= innerHeight || right <= 0 || left >= innerWidth;
+        const { x, y, width, height } = image.getBoundingClientRect();
+        return image.complete || document.elementFromPoint(x + width / 2, y + height / 2) !== image;
       }),
   );
 }

@@ -51,7 +51,9 @@ export const ORDER_SCREENS: Screen[] = [
     async reach(page, stand) {
       await openShop(page, stand, 'shop/cart', { cart: { syrniki: 1 }, place: DELIVERY });
       await page.locator('order-params-button button').click();
-      await see(topSheet(page), 'Самовывоз');
+      await tapRow(page, 'Выбрать адрес');
+      await page.getByRole('radio', { name: 'Чистопольская' }).click();
+      await see(page, 'Дата и время');
     },
   },
   { name: 'OrderTimeModal', reach: (page, stand) => openRow(page, stand, 'Дата и время') },

@@ -31,7 +31,7 @@ async function tapPin(page: Page): Promise<void> {
   await page.getByRole('searchbox').fill('побед');
   await expect.poll(() => pins(page).count()).toBeLessThan(3);
   await pins(page).first().click();
-  await see(topSheet(page), 'Подробнее');
+  await see(topSheet(page), 'на Победы');
 }
 
 export const PLACES_SCREENS: Screen[] = [
@@ -80,10 +80,10 @@ export const PLACES_SCREENS: Screen[] = [
   {
     name: 'SalePointAllInfoModal',
     async reach(page, stand) {
-      await openTakeAway(page, stand);
+      await openCafes(page, stand);
       await tapPin(page);
       await tap(page, 'Подробнее');
-      await expect(page.locator('ion-modal')).toHaveCount(3);
+      await page.locator('ion-modal .long-text').waitFor();
     },
   },
   { name: 'DeliveryAddressListModal', reach: openAddresses },

@@ -68,6 +68,9 @@ const behind =
     await popover(page);
   };
 
+/** This brand's tab bar offers the waiter as soon as the guest sits; the café's own only after a new start. */
+const callWaiter = behind('Официант', (page, stand) => sitDown(page, stand, { brand: 'rellisk' }));
+
 export const TABLE_SCREENS: Screen[] = [
   {
     name: 'RegistrationDeskModalComponent',
@@ -116,17 +119,17 @@ export const TABLE_SCREENS: Screen[] = [
     name: 'popover: empty the cart',
     reach: behind('Очистить корзину', (page, stand) => fillCart(page, stand, PAID_AT_ONCE)),
   },
-  { name: 'popover: call the waiter', reach: behind('Официант') },
+  { name: 'popover: call the waiter', reach: callWaiter },
   {
     name: 'popover: the waiter is coming',
     async reach(page, stand) {
-      await behind('Официант')(page, stand);
+      await callWaiter(page, stand);
       await page.locator('ion-popover button').first().click();
       await see(page, 'уже спешит');
     },
   },
-  { name: 'popover: closing soon', reach: (page, stand) => comeLate(page, stand, '20:30') },
-  { name: 'popover: too late to order', reach: (page, stand) => comeLate(page, stand, '21:30') },
+  { name: 'popover: closing soon', reach: (page, stand) => comeLate(page, stand, '21:30') },
+  { name: 'popover: too late to order', reach: (page, stand) => comeLate(page, stand, '22:30') },
   {
     name: 'popover: no such table',
     async reach(page) {

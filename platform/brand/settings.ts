@@ -9,7 +9,7 @@ export const CITY = { id: 'kazan', name: content.cafe.city };
 export function styleRecord(picture: PictureAddress): object {
   return {
     ...colours,
-    appMaxWidth: 800,
+    appMaxWidth: 600,
     mainMenuButtonsOpacity: '1.0',
     sideMenuVerticalAlign: 'top',
     sideMenuPaddingTopBottom: 10,

@@ -33,6 +33,8 @@ export const VARIANTS: Record<string, () => void> = {
   countries: () => organizationsAbroad.push({ id: 'sdobrina-kz', name: 'Казахстан', countryCode: 'KZ' }),
   'menu-first': () => (appSettings.main_page_type = 2),
   brands: () => shopOverrides.push(twoBrands),
+  'address-form': () => (appSettings.add_address_type = 1),
+  'pay-at-table': () => shopOverrides.push(() => ({ is_add_order_allow: false })),
   large: enlarge,
   dark: () => Object.assign(colours, DARK_COLOURS),
 };

@@ -139,7 +139,7 @@
       this.root = this.host.appendChild(document.createElement('ymaps'));
       this.root.style.cssText =
         `display:block;position:relative;width:100%;height:100%;overflow:hidden;touch-action:none;` +
-        `background:${COLOURS.ground};font:14px/18px system-ui;color:#1d1b1a`;
+        `background:${COLOURS.ground};font:14px/18px Onest,system-ui;color:#1d1b1a`;
       this.picture = this.root.appendChild(document.createElementNS(SVG, 'svg'));
       this.picture.style.cssText = 'position:absolute;inset:0;width:100%;height:100%';
       this.pins = this.root.appendChild(document.createElement('div'));

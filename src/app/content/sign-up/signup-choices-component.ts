@@ -54,9 +54,6 @@ import type { SignupForm } from './signup-form';
     :host ::ng-deep textarea {
       resize: none;
     }
-    :host ::ng-deep ::placeholder {
-      color: var(--ink-2);
-    }
   `,
   host: { class: 'layers' },
   changeDetection: ChangeDetectionStrategy.OnPush,

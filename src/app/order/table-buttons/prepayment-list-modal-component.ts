@@ -14,7 +14,10 @@ import { SheetComponent } from '../../ui/sheet';
         @for (item of items(); track $index) {
           <li class="row option">
             <span class="mid">{{ item.name }}</span>
-            <b>{{ item.quantity }}x{{ item.price }}{{ 'global.currencySign' | var_text }}</b>
+            <b
+              >{{ item.quantity }}<span class="times">x</span>{{ item.price
+              }}{{ 'global.currencySign' | var_text }}</b
+            >
           </li>
         }
       </ul>

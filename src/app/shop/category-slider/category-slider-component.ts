@@ -59,7 +59,7 @@ const BOTTOM_PX = 10;
       top: calc(-1 * var(--s3));
       margin: calc(-1 * var(--s3)) calc(-1 * var(--gutter)) 0;
       padding: var(--s3) var(--gutter);
-      background: var(--page);
+      background: linear-gradient(to top, transparent, var(--page) var(--s2));
     }
     @media (prefers-reduced-motion: no-preference) {
       .chips {

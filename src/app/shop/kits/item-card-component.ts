@@ -13,7 +13,7 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
     <div class="words">
       <b class="two">{{ name() }}</b>
       @if (note()) {
-        <span class="small second">{{ note() }}</span>
+        <span class="note small second">{{ note() }}</span>
       }
     </div>
     <button

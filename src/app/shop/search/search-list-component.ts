@@ -43,6 +43,7 @@ import { ProductGridComponent } from '../product-card/product-grid-component';
     p {
       padding: var(--s12) var(--s6);
       text-align: center;
+      text-wrap: balance;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
