@@ -15,7 +15,10 @@ const DESKTOP = { width: 1440, height: 800 };
 
 const WINDOWS = { usual: USUAL, small: SMALL, desktop: DESKTOP };
 /** What the app would make of the dark brand's record, laid over the page: so each way is gone only once. */
-const DARK = themeVariables(DARK_COLOURS).replaceAll(';', ' !important;');
+const DARK = `${themeVariables(DARK_COLOURS)} *, ::before { transition: none; }`.replaceAll(
+  ';',
+  ' !important;',
+);
 
 /** By the name of the window. */
 type Photos = Record<string, Buffer>;
