@@ -19,7 +19,8 @@ export abstract class InlineCssComponent {
     host.classList.add(this.className);
     effect(() => {
       style.textContent = this.instanceCss();
-      if (!style.parentNode) (host.shadowRoot ?? host).append(style);
+      // even an empty sheet makes the browser gather the page's rules anew
+      if (style.textContent && !style.parentNode) (host.shadowRoot ?? host).append(style);
     });
   }
 

@@ -3,7 +3,6 @@ import {
   booleanAttribute,
   ChangeDetectionStrategy,
   Component,
-  ElementRef,
   inject,
   input,
   output,
@@ -11,7 +10,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { NavController } from '../../core/kit';
 import { MetricaIdDirective } from '../../shell/analytics';
 import { BottomMenuComponent, NavigationStateService } from '../../shell/menus';
@@ -30,7 +28,6 @@ import { RefresherComponent, type RefreshEvent } from '../refresher';
     BottomMenuComponent,
     ErrorPageComponent,
     IonContent,
-    IonHeader,
     MessagesButtonComponent,
     MetricaIdDirective,
     RefresherComponent,
@@ -68,22 +65,18 @@ export class PageComponent {
   private readonly nav = inject(NavController);
   protected readonly atTop = signal(true);
 
-  private readonly scroller = viewChild.required<IonContent, ElementRef<HTMLElement>>(IonContent, {
-    read: ElementRef,
-  });
-
   constructor() {
-    // A listener of the template would check the page for changes at every step of a scroll.
-    afterNextRender(() =>
-      this.scroller().nativeElement.addEventListener('ionScroll', (event) =>
-        this.onScroll((event as CustomEvent<{ scrollTop: number }>).detail.scrollTop),
-      ),
-    );
+    afterNextRender(() => void this.followScrolling());
   }
 
-  private onScroll(scrollTop: number): void {
-    this.atTop.set(scrollTop <= 0);
-    this.scrolled.emit(scrollTop);
+  /** Neither a listener of the template nor the kit's own event: both cost time at every step of a scroll. */
+  private async followScrolling(): Promise<void> {
+    const scroller = await this.content().getScrollElement();
+    scroller.addEventListener('scroll', () => {
+      const { scrollTop } = scroller;
+      this.atTop.set(scrollTop <= 0);
+      this.scrolled.emit(scrollTop);
+    });
   }
 
   /** As the back button does. */
