@@ -13,9 +13,11 @@ import type { ProductRow, ViewType } from '../catalogue/product-row';
 import { ShopProductComponent } from './shop-product-component';
 
 /** As many lines as fill a tall phone. */
-const FIRST_LINES = { column: 3, row: 5 };
-/** A line gets its cards this far ahead of the screen, so that its pictures are there when it comes in. */
-const AHEAD = '150% 0px';
+const SCREEN_LINES = { column: 3, row: 5 };
+/** How many screens above and below get their cards: at rest enough for a few flicks, which then have nothing to draw. */
+const SCREENS_AHEAD = { moving: 1, resting: 5 };
+/** A card shows them once its product is in the cart. An icon's first use takes a slow phone a frame or two. */
+const CART_ICONS = ['app-icon-delete', 'app-icon-minus'];
 
 export const linesOf = (rows: readonly ProductRow[], viewType: ViewType): ProductRow[][] =>
   viewType === 'column' ? rowsOfTwo(rows) : rows.map((row) => [row]);
@@ -30,7 +32,7 @@ export const linesOf = (rows: readonly ProductRow[], viewType: ViewType): Produc
   template: `
     @for (line of lines(); track $index) {
       <div class="line">
-        @if ($index < firstLines() ? line.length : drawn().get($index); as count) {
+        @if (cardsIn($index); as count) {
           <div class="cards">
             @for (row of line.slice(0, count); track row.product.id) {
               <app-shop-product
@@ -43,6 +45,9 @@ export const linesOf = (rows: readonly ProductRow[], viewType: ViewType): Produc
           </div>
         }
       </div>
+    }
+    @for (icon of readyIcons(); track icon) {
+      <i [class]="icon"></i>
     }
   `,
   styleUrl: './product-grid-component.css',
@@ -58,13 +63,14 @@ export class ProductGridComponent {
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly lines = computed(() => this.groups().flatMap((rows) => linesOf(rows, this.viewType())));
-  protected readonly firstLines = computed(() => FIRST_LINES[this.viewType()]);
   /** How many cards a line has got, by its index. */
-  protected readonly drawn = signal<ReadonlyMap<number, number>>(new Map());
+  private readonly drawn = signal<ReadonlyMap<number, number>>(new Map());
+  /** Drawn unseen, so that the first tap on a plus does not wait for them. */
+  protected readonly readyIcons = signal<readonly string[]>([]);
 
   constructor() {
     afterRenderEffect((onCleanup) => {
-      if (this.lines().length <= this.firstLines()) return;
+      if (!this.lines().length) return;
       const watching = this.watchLines();
       onCleanup(() => void watching.then((stop) => stop()));
     });
@@ -75,49 +81,66 @@ export class ProductGridComponent {
     return this.host.getBoundingClientRect().height / this.lines().length || 0;
   }
 
-  /** A line in sight is filled at once; those ahead get a card every other frame, so that no frame is lost to them. */
+  protected cardsIn(index: number): number {
+    return index < SCREEN_LINES[this.viewType()] ? Infinity : (this.drawn().get(index) ?? 0);
+  }
+
+  /** A line in sight is filled at once; all else is drawn piece by piece in every other frame, so that none is lost. */
   private async watchLines(): Promise<() => void> {
     const root = await this.host.closest('ion-content')?.getScrollElement();
-    const lines = [...this.host.children];
-    const ahead = new Set<number>();
+    const lines = [...this.host.querySelectorAll('.line')];
+    const inSight = new Set<number>();
     let frame = 0;
+    let lastTop: number | undefined;
 
-    const drawNext = () => {
-      frame = 0;
-      const index = [...ahead].find((index) => this.lacksCards(index));
-      if (index === undefined) return;
-      this.draw(index, (this.drawn().get(index) ?? 0) + 1);
-      frame = requestAnimationFrame(() => (frame = requestAnimationFrame(drawNext)));
+    const step = () => {
+      const isMoving = root?.scrollTop !== lastTop;
+      lastTop = root?.scrollTop;
+      const hasDrawn =
+        this.drawCardNear(inSight, SCREENS_AHEAD.moving) ||
+        (!isMoving && (this.drawIcon() || this.drawCardNear(inSight, SCREENS_AHEAD.resting)));
+      frame = hasDrawn || isMoving ? requestAnimationFrame(() => (frame = requestAnimationFrame(step))) : 0;
     };
-    const inSight = new IntersectionObserver(
+    const observer = new IntersectionObserver(
       (entries) => {
         for (const { target, isIntersecting } of entries) {
           const index = lines.indexOf(target);
+          inSight[isIntersecting ? 'add' : 'delete'](index);
           if (isIntersecting && this.lacksCards(index)) this.draw(index, Infinity);
         }
+        frame ||= requestAnimationFrame(step);
       },
       { root },
     );
-    const near = new IntersectionObserver(
-      (entries) => {
-        for (const { target, isIntersecting } of entries) {
-          ahead[isIntersecting ? 'add' : 'delete'](lines.indexOf(target));
-          inSight[isIntersecting ? 'observe' : 'unobserve'](target);
-        }
-        frame ||= requestAnimationFrame(drawNext);
-      },
-      { root, rootMargin: AHEAD },
-    );
-    lines.slice(this.firstLines()).forEach((line) => near.observe(line));
+    lines.forEach((line) => observer.observe(line));
     return () => {
-      near.disconnect();
-      inSight.disconnect();
+      observer.disconnect();
       cancelAnimationFrame(frame);
     };
   }
 
+  /** Gives a card to the nearest line that lacks one; false when there is none within so many screens. */
+  private drawCardNear(inSight: ReadonlySet<number>, screens: number): boolean {
+    if (!inSight.size) return false;
+    const [first, last] = [Math.min(...inSight), Math.max(...inSight)];
+    for (let distance = 1; distance <= screens * SCREEN_LINES[this.viewType()]; distance++) {
+      const index = [last + distance, first - distance].find((index) => this.lacksCards(index));
+      if (index === undefined) continue;
+      this.draw(index, this.cardsIn(index) + 1);
+      return true;
+    }
+    return false;
+  }
+
+  private drawIcon(): boolean {
+    const { length } = this.readyIcons();
+    if (length === CART_ICONS.length) return false;
+    this.readyIcons.set(CART_ICONS.slice(0, length + 1));
+    return true;
+  }
+
   private lacksCards(index: number): boolean {
-    return (this.drawn().get(index) ?? 0) < (this.lines().at(index)?.length ?? 0);
+    return index >= 0 && this.cardsIn(index) < (this.lines().at(index)?.length ?? 0);
   }
 
   private draw(index: number, cards: number): void {
