@@ -5,6 +5,9 @@ import { EcomGoalCode, WexorService } from '../../shell/events';
 import { CartStateService } from '../params/cart-state-service';
 import type { CartProducts } from './cart';
 
+/** An event may send a request at once: the screen shows the change of the cart first. The reports keep their order. */
+const afterTheTap = (report: () => void): void => void setTimeout(report);
+
 /** What the analytics SDK and the marketing events service hear of the cart. */
 @Injectable({ providedIn: 'root' })
 export class CartReports {
@@ -21,24 +24,24 @@ export class CartReports {
   }
 
   newLine(product: CartProductRecord): void {
-    this.wexor.getEvents().goal(EcomGoalCode.AddProductToCart, {
-      item_id: product.id,
-      item_name: product.name,
-      item_price_unit: product.price_unit,
-      item_price: product.price,
-      item_type: product.type,
-    });
+    afterTheTap(() =>
+      this.wexor.getEvents().goal(EcomGoalCode.AddProductToCart, {
+        item_id: product.id,
+        item_name: product.name,
+        item_price_unit: product.price_unit,
+        item_price: product.price,
+        item_type: product.type,
+      }),
+    );
   }
 
   content({ products, sum, count }: Cart): void {
-    this.wexor.dispatchEvent('client_event', {
-      payload: { code: 'cart.state', payload: { sum, items_count: count } },
-    });
-    this.wexor.getEvents().cartState({
-      sum,
-      discount: this.cartState.calcedCart.discountKorvala ?? 0,
-      currency: 'RUB',
-      items: toEcomItems(products),
+    const discount = this.cartState.calcedCart.discountKorvala ?? 0;
+    afterTheTap(() => {
+      this.wexor.dispatchEvent('client_event', {
+        payload: { code: 'cart.state', payload: { sum, items_count: count } },
+      });
+      this.wexor.getEvents().cartState({ sum, discount, currency: 'RUB', items: toEcomItems(products) });
     });
   }
 }
