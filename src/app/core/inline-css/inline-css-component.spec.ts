@@ -25,7 +25,7 @@ it('styles its own instance only, in one style element that follows the CSS', ()
   expect(red.rule()).toEqual([`.${red.own} b, .${red.own} { color: red }`]);
   expect(red.host.classList).toContain(red.own);
   expect(plain.host.classList).not.toContain(red.own);
-  expect(plain.rule()).toEqual(['']);
+  expect(plain.rule()).toEqual([]);
 
   red.fixture.componentRef.setInput('css', '.element { color: blue }</style><img src=x onerror=alert(1)>');
   red.fixture.detectChanges();

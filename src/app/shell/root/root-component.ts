@@ -193,6 +193,8 @@ function fetchFont(): void {
 
 /** The title that the guest reads: some pages of the stack have an empty one. */
 function realTitle(): string | undefined {
-  const titles = [...document.querySelectorAll('.head h1, ion-header h1')].map((title) => title.textContent?.trim());
+  const titles = [...document.querySelectorAll('.head h1, ion-header h1')].map((title) =>
+    title.textContent?.trim(),
+  );
   return titles.find(Boolean);
 }
