@@ -126,6 +126,7 @@ test("tasks are done over the networks' own pages", async ({ page, stand }) => {
   ]);
 
   await button(page, 'Одноклассники').last().click();
+  await expect(page.getByText('Получи +30 бонусов')).toBeVisible();
   await visit(page, 'Войти', 'Разрешить');
   await visit(page, 'Разместить', 'Поделиться');
   await answerAlert(page, 'Начислено +30 бонусов');

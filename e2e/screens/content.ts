@@ -9,7 +9,7 @@ const category = (name: string, brand: string, id: string, words: string): Scree
   name: `content/list ${name}`,
   async reach(page) {
     await openApp(page, { at: `?brand=${brand}#/content/list/${id}` });
-    await see(page.locator('app-content-list'), words);
+    await button(page, new RegExp(`^${words}`)).waitFor();
   },
 });
 
@@ -69,8 +69,10 @@ export const CONTENT_SCREENS: Screen[] = [
       await button(page, 'Подарок').waitFor();
       const item = {
         id: 'gift',
-        title: 'Десерт',
-        text: '<p>За наш счёт</p>',
+        title: 'Чизкейк за наш счёт',
+        show_title: true,
+        image_ratio: 2,
+        images: [`${stand.origin}/pictures/cheesecake.svg`],
         button_text: 'Забрать',
         button_action: 'home',
       };

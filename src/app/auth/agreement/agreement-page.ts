@@ -18,7 +18,7 @@ import { VarTextReactivePipe } from '../../ui/texts';
         class="agreement__text long-text"
         [innerHTML]="'agreement.content' | var_text_reactive | async | safeHtml"
       ></div>
-      <button footer type="button" class="button main" (click)="sheet.close()">
+      <button footer type="button" class="button full" (click)="sheet.close()">
         {{ 'global.closeLabel' | var_text }}
       </button>
     </app-sheet>

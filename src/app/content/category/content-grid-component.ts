@@ -26,6 +26,12 @@ import type { CategoryItem } from './content-category-resolver';
       align-items: start;
       gap: var(--s3);
     }
+    /* in two wide columns the tall pictures would lose their tops, and their titles with them */
+    @media (width >= 600px) {
+      :host(.tall) {
+        grid-template-columns: repeat(4, minmax(0, 1fr));
+      }
+    }
     button {
       position: relative;
       min-height: var(--touch);

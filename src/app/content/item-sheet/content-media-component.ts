@@ -10,7 +10,7 @@ import { PictureSliderComponent } from '../../ui/picture-slider';
   imports: [PictureSliderComponent, SafeHtmlPipe],
   template: `
     @if (videoUrl()) {
-      <div class="video" [innerHTML]="videoUrl() | safeHtml"></div>
+      <div class="video" [style.--ratio]="ratio()" [innerHTML]="videoUrl() | safeHtml"></div>
     } @else if (images().length && !withoutImages()) {
       <div class="pictures" [style.aspect-ratio]="ratio()"><app-picture-slider [pictures]="images()" /></div>
     }
@@ -28,6 +28,12 @@ import { PictureSliderComponent } from '../../ui/picture-slider';
       max-width: 100%;
       margin: auto;
       border: 0;
+    }
+    /* its measures are those of the screen, which in a window are not the sheet's */
+    .video ::ng-deep iframe[height] {
+      width: 100%;
+      height: auto;
+      aspect-ratio: var(--ratio);
     }
     .pictures {
       overflow: hidden;

@@ -21,7 +21,7 @@ import type { FeedbackListTarget } from './feedback-list-resolver';
               }
             </div>
             <b class="rating-title-right" role="img" [attr.aria-label]="entry.rating + ' из 5'">
-              {{ entry.rating }}
+              {{ entry.rating }}<i class="app-icon-star"></i>
             </b>
           </header>
           @if (entry.message) {
@@ -49,6 +49,9 @@ import type { FeedbackListTarget } from './feedback-list-resolver';
       padding: 2px 0;
     }
     .rating-title-right {
+      display: flex;
+      align-items: center;
+      gap: var(--s1);
       font-size: var(--t4);
       font-weight: var(--w-loud);
     }

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { VariablesStateService } from '../../core/texts';
 import { HistoryListComponent, type HistoryLook } from '../../order/history';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { SwitchComponent } from '../../ui/switch';
 import { PROFILE_LOOK } from '../look/profile-look';
 import { injectProfileText } from '../look/profile-text-pipe';
@@ -12,7 +13,7 @@ const TAB_TEXTS = { all: 'profile.order-history.all-orders', mobile: 'profile.or
 /** The orders placed in the app, or all purchases. */
 @Component({
   selector: 'app-default-purchases-info, app-purchases',
-  imports: [HistoryListComponent, SectionFailureComponent, SwitchComponent],
+  imports: [EmptyNoteComponent, HistoryListComponent, SectionFailureComponent, SwitchComponent],
   template: `
     <app-switch label="История заказов" [options]="tabs" [(value)]="sections.displayType" />
     <app-section-failure />
@@ -21,17 +22,15 @@ const TAB_TEXTS = { all: 'profile.order-history.all-orders', mobile: 'profile.or
         [list]="sections.displayType() === 'all' ? sections.purchaseList : sections.orderList"
         [look]="rowLook"
       >
-        <p class="second">{{ text('profile.purchasesInfo.noOrdersMessage') }}</p>
+        <app-empty-note icon="app-icon-history">{{
+          text('profile.purchasesInfo.noOrdersMessage')
+        }}</app-empty-note>
       </app-history-list>
     }
   `,
   styles: `
     app-switch {
       margin-bottom: var(--s3);
-    }
-    p {
-      padding: var(--s10) 0;
-      text-align: center;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

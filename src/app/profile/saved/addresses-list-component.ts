@@ -6,13 +6,14 @@ import { DeliveryAddressService } from '../../order/addresses';
 import { OrderSalePointStateService } from '../../order/params';
 import { AddressFormService } from '../../places/address-form';
 import { DeleteButtonComponent } from '../../ui/delete-button';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { ProfileTextPipe } from '../look/profile-text-pipe';
 import { ProfileSectionsService } from '../page/profile-sections-service';
 
 /** The buyer's delivery addresses. */
 @Component({
   selector: 'app-default-addresses-info, app-addresses-list',
-  imports: [DeleteButtonComponent, ProfileTextPipe],
+  imports: [DeleteButtonComponent, EmptyNoteComponent, ProfileTextPipe],
   template: `
     @if (sections.addressesList.length) {
       <ol class="layers">
@@ -25,10 +26,9 @@ import { ProfileSectionsService } from '../page/profile-sections-service';
         }
       </ol>
     } @else {
-      <p class="card">
-        <i class="app-icon-addresses" aria-hidden="true"></i>
+      <app-empty-note icon="app-icon-addresses">
         {{ 'profile.addressesInfo.emptyListMessage' | profile_text }}
-      </p>
+      </app-empty-note>
     }
     <button type="button" class="button main" (click)="addAddress()">
       <i class="app-icon-plus" aria-hidden="true"></i>

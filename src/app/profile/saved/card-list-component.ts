@@ -5,13 +5,14 @@ import { CartStateService } from '../../order/params';
 import { ShopSettingsStore } from '../../order/settings';
 import { BankCardComponent } from '../../ui/bank-card';
 import { DeleteButtonComponent } from '../../ui/delete-button';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { ProfileTextPipe } from '../look/profile-text-pipe';
 import { ProfileSectionsService } from '../page/profile-sections-service';
 
 /** The buyer's saved bank cards. Sber saves a card only while an order is paid, so there none can be added here. */
 @Component({
   selector: 'app-default-cards-info, app-card-list',
-  imports: [BankCardComponent, DeleteButtonComponent, ProfileTextPipe],
+  imports: [BankCardComponent, DeleteButtonComponent, EmptyNoteComponent, ProfileTextPipe],
   template: `
     @if (sections.cardList.length) {
       <ol class="layers">
@@ -24,13 +25,12 @@ import { ProfileSectionsService } from '../page/profile-sections-service';
         }
       </ol>
     } @else {
-      <p class="card">
-        <i class="app-icon-card" aria-hidden="true"></i>
+      <app-empty-note icon="app-icon-card">
         {{ 'profile.cardsInfo.noCardsMessage' | profile_text }}
         @if (shop.isAcquiringSber) {
           <span class="second">{{ 'profile.cardsInfo.howToAddCardMessage' | profile_text }}</span>
         }
-      </p>
+      </app-empty-note>
     }
     @if (!shop.isAcquiringSber) {
       <button type="button" class="button main" (click)="addCard()">

@@ -6,6 +6,8 @@ import { createGroupsList } from '../status/ladder';
 import { ProfileStatusService } from '../status/profile-status-service';
 import { TileComponent } from './tile-component';
 
+const SHORT_NAME = 10;
+
 /** The buyer's loyalty group and how far up the ladder it is. */
 @Component({
   selector: 'app-status-tile',
@@ -20,7 +22,7 @@ import { TileComponent } from './tile-component';
       (click)="openStatusModal()"
     >
       <span>{{ 'profile.balance.statusLabel' | profile_text }}</span>
-      <b [style.--letters]="longestWord()">{{ currentGroup() }}</b>
+      <b [style.--letters]="lettersInLine()">{{ currentGroup() }}</b>
       @if (hasLadder) {
         <span class="progress"><span [style.width.%]="percent()"></span></span>
         <span class="small second">
@@ -36,7 +38,6 @@ import { TileComponent } from './tile-component';
     :host {
       display: grid;
     }
-    /* no word of the name is broken */
     b {
       font-size: clamp(var(--t2), 160cqi / var(--letters), var(--t4));
       line-height: 1.14;
@@ -73,13 +74,11 @@ export class StatusTileComponent {
   protected readonly percent = computed(
     () => (100 * (this.groupsList().findIndex(({ isCurrent }) => isCurrent) + 1)) / this.groupsList().length,
   );
-  protected readonly longestWord = computed(() =>
-    Math.max(
-      ...this.currentGroup()
-        .split(' ')
-        .map(({ length }) => length),
-    ),
-  );
+  /** A short name stays on one line; of a longer one no word is broken. */
+  protected readonly lettersInLine = computed(() => {
+    const name = this.currentGroup();
+    return Math.max(Math.min(name.length, SHORT_NAME), ...name.split(' ').map(({ length }) => length));
+  });
 
   protected async openStatusModal(): Promise<void> {
     await this.modals.openModal(

@@ -44,6 +44,17 @@ const PICTURE = { width: 360, height: 360, coefficient: 2 };
       flex: none;
       width: 112px;
     }
+    /* leaves room for the day until which the present holds */
+    @media (height < 700px) {
+      .pic {
+        width: 64px;
+        border-radius: var(--r2);
+      }
+      .row {
+        font-size: var(--t2);
+        line-height: var(--l2);
+      }
+    }
     h3 {
       margin-top: var(--s4);
     }

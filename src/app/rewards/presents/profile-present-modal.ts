@@ -35,7 +35,7 @@ const PICTURE = { width: 180, height: 180, coefficient: 2 };
   styles: `
     .grid {
       display: grid;
-      grid-template-columns: repeat(2, minmax(0, 1fr));
+      grid-template-columns: repeat(auto-fill, minmax(128px, 1fr));
       align-items: start;
       gap: var(--s4) var(--s3);
       margin-top: var(--s4);

@@ -3,6 +3,7 @@ import { NavService } from '../../core/navigation';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { HistoryListComponent, type HistoryLook } from '../../order/history';
 import { injectPageData } from '../../shell/page-data';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
 import { SwitchComponent } from '../../ui/switch';
 import type { PurchaseListData } from './purchase-list-resolver';
@@ -10,7 +11,7 @@ import type { PurchaseListData } from './purchase-list-resolver';
 /** The orders placed in the app, and all purchases. */
 @Component({
   selector: 'app-purchase-list',
-  imports: [HistoryListComponent, PageComponent, SwitchComponent, VarTextPipe],
+  imports: [EmptyNoteComponent, HistoryListComponent, PageComponent, SwitchComponent, VarTextPipe],
   template: `
     <app-page [title]="'my-purchases.header.title' | var_text" messages menu="purchase_history">
       @if (hasOrders) {
@@ -22,7 +23,9 @@ import type { PurchaseListData } from './purchase-list-resolver';
         (opened)="goToPurchase($event)"
       >
         @if (!hasOrders) {
-          <p class="second">{{ 'myPurchases.noOrdersMessage' | var_text }}</p>
+          <app-empty-note icon="app-icon-history">{{
+            'myPurchases.noOrdersMessage' | var_text
+          }}</app-empty-note>
         }
       </app-history-list>
     </app-page>
@@ -30,10 +33,6 @@ import type { PurchaseListData } from './purchase-list-resolver';
   styles: `
     app-switch {
       margin: 0 var(--gutter) var(--s2);
-    }
-    p {
-      padding: var(--s10) 0;
-      text-align: center;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

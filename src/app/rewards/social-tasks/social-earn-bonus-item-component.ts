@@ -26,7 +26,7 @@ import { instructions } from './task-steps';
     }
     li {
       display: grid;
-      grid-template-columns: auto minmax(0, 1fr) auto;
+      grid-template-columns: var(--s3) minmax(0, 1fr) auto;
       align-items: center;
       column-gap: var(--s3);
       min-height: 64px;
@@ -63,11 +63,10 @@ export class SocialEarnBonusItemComponent {
     return this.networks().flatMap(({ type }) => all[`${this.task().type} ${type}`] ?? []);
   });
 
+  /** Each text tells the task's own bonus, although one of a post's texts names the group's. */
   protected text(key: string): string {
-    const { group_bonus, post_bonus } = this.task();
     return this.texts
       .getVariable(`socialEarnBonusPage.${key}`)
-      .replace('{{group_bonus}}', String(group_bonus ?? 0))
-      .replace('{{post_bonus}}', String(post_bonus ?? 0));
+      .replace(/\{\{(group|post)_bonus\}\}/, String(this.tasks.bonus()));
   }
 }

@@ -11,7 +11,7 @@ import { SheetComponent } from '../sheet';
   template: `
     <app-sheet name="Соглашение">
       <div class="agreement__text long-text" [innerHTML]="agreementTextPath() | var_text | safeHtml"></div>
-      <button footer type="button" class="button main" (click)="sheet.close()">
+      <button footer type="button" class="button full" (click)="sheet.close()">
         {{ 'global.closeLabel' | var_text }}
       </button>
     </app-sheet>

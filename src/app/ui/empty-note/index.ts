@@ -1,0 +1,1 @@
+export { EmptyNoteComponent } from './empty-note-component';
