@@ -1,7 +1,8 @@
 // `npm run build`: the app as it ships; with `-- --brand <file>` for that brand. Other options go on to the builder.
 import { spawnSync } from 'node:child_process';
-import { readFileSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { capacitorSettings, faultsOf, hostingPage } from './brand/brand.mjs';
+import { joinChunks } from './join-chunks.mjs';
 
 const PAGE = 'dist/app/browser/index.html';
 
@@ -9,8 +10,10 @@ const options = process.argv.slice(2);
 const brand = options.includes('--brand') && readBrand(options.splice(options.indexOf('--brand'), 2)[1]);
 
 await import('./prepare.mjs');
-const { status } = spawnSync('node_modules/.bin/ng', ['build', ...options], { stdio: 'inherit' });
+const { status } = spawnSync('node_modules/.bin/ng', ['build', '--stats-json', ...options], { stdio: 'inherit' });
 if (status !== 0) process.exit(status ?? 1);
+// Source maps would not fit the joined files.
+if (!readdirSync('dist/app/browser').some((file) => file.endsWith('.js.map'))) await joinChunks('dist/app');
 
 if (brand) {
   writeFileSync(PAGE, hostingPage(readFileSync(PAGE, 'utf8'), brand));

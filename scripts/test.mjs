@@ -44,7 +44,7 @@ function count(output) {
   }
 }
 
-const build = step('production build', 'ng build');
+const build = step('production build', 'node scripts/build.mjs');
 const checks = [
   step('types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json && tsc -p widget-js'),
   step(

@@ -1,8 +1,6 @@
 import type { Brand } from '../../deployment/brands';
 import type { OwnCard } from '../main-page/balance-card';
-import { BLOCKS } from './frame/blocks';
 import type { BrandCard } from './frame/brand-card';
-import { BrandCardComponent } from './frame/brand-card-component';
 
 /** Each record comes with its style sheet, and only to the guests of its brand. */
 const CARDS = {
@@ -61,7 +59,9 @@ const CARDS = {
   ottavel: () => import('./brands/ottavel').then((m) => m.ottavel),
 } satisfies Partial<Record<Brand, () => Promise<BrandCard>>>;
 
+/** Record and frame are asked for side by side, so they are here before the main page's data, which takes two trips. */
 export async function loadCard(brand: keyof typeof CARDS): Promise<OwnCard> {
-  const design = (await CARDS[brand]())(BLOCKS);
+  const [record, { BLOCKS, BrandCardComponent }] = await Promise.all([CARDS[brand](), import('./frame')]);
+  const design = record(BLOCKS);
   return { selector: `block-card-${design.key}`, component: BrandCardComponent, inputs: { design } };
 }

@@ -1,4 +1,12 @@
-// The parts of the order engine that the start needs, gathered so that one `import()` fetches them all.
-export { ShopCartService } from '../cart';
-export { CartStore } from '../params';
-export { OrderService } from '../set-up';
+import type { Injector } from '@angular/core';
+import { ShopCartService } from '../cart';
+import { CartStore } from '../params';
+import { OrderService } from '../set-up';
+
+/** Loads the saved cart, and follows the order's place, type and time from now on. */
+export async function startEngine(injector: Injector): Promise<CartStore> {
+  const restored = injector.get(ShopCartService).init();
+  injector.get(OrderService).init();
+  await restored;
+  return injector.get(CartStore);
+}

@@ -43,13 +43,9 @@ export class ShopAtStart implements Shop {
     this.settings.updateOrderTypes();
   }
 
-  /** Loads the saved cart, and follows the order's place, type and time from now on. */
-  async start(): Promise<void> {
-    const { CartStore, OrderService, ShopCartService } = await import('./order-engine');
-    const restored = this.injector.get(ShopCartService).init();
-    this.injector.get(OrderService).init();
-    await restored;
-    this.cartStore = this.injector.get(CartStore);
+  async start(hasSettings: Promise<void>): Promise<void> {
+    const [{ startEngine }] = await Promise.all([import('./order-engine'), hasSettings]);
+    this.cartStore = await startEngine(this.injector);
     if (this.isBrandLeft) this.leaveBrand();
   }
 

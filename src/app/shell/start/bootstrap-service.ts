@@ -106,8 +106,9 @@ export class BootstrapService extends InitializableService {
   }
 
   private async restoreOrder(): Promise<void> {
-    await new Promise<void>((resolve) => void this.appStart.ready(resolve)); // a start that fails says so itself
-    await Promise.all([this.shop.start(), loadAllTexts()]);
+    // A start that fails says so itself.
+    const hasSettings = new Promise<void>((resolve) => void this.appStart.ready(resolve));
+    await Promise.all([this.shop.start(hasSettings), loadAllTexts()]);
     this.initResolve();
     this.areas.call('orderRestored').catch(console.error);
   }

@@ -8,8 +8,8 @@ export interface Shop {
   setCityId(cityId: string): void;
   setSettings(settings: object): void;
   updateOrderTypes(): void;
-  /** Fetches the engine and brings the saved order back. */
-  start(): Promise<void>;
+  /** Fetches the engine at once, and brings the saved order back when the settings are there. */
+  start(hasSettings: Promise<void>): Promise<void>;
 }
 
 /**

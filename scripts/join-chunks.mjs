@@ -1,0 +1,69 @@
+// The builder cuts the code wherever two screens differ in what they use: the catalogue came in 45 files, found one behind
+// the other. This joins what is needed together, lets every file name all that it needs, and packs the result once more.
+import { transform } from 'esbuild';
+import { readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { rollup } from 'rollup';
+
+/** Each bundle takes all that its files need, but for what the first script or a bundle above it has. */
+const BUNDLES = {
+  main: ['ui/dates/iso-date.ts'], // or a brand's card would wait for the next bundle
+  screens: ['core/texts/later-texts.json', 'core/html/safe-html-pipe.ts', 'order/params/cart-store.ts'],
+  order: ['order/at-start/order-engine.ts'],
+  catalogue: [
+    'shop/catalogue/shop-guard.ts',
+    'shop/category-list/shop-category-list-component.ts',
+    'shop/product-list/shop-product-list-component.ts',
+  ],
+};
+
+/** Rewrites the scripts and the page of a build that was made with `--stats-json`. */
+export async function joinChunks(build) {
+  const folder = join(build, 'browser');
+  const { outputs } = JSON.parse(readFileSync(join(build, 'stats.json'), 'utf8'));
+  const page = readFileSync(join(folder, 'index.html'), 'utf8');
+  const [, main] = /<script src="(main[^"]*)"/.exec(page);
+  const bundleOf = sortIntoBundles(outputs, main);
+
+  const code = await rollup({
+    input: { main },
+    preserveEntrySignatures: false,
+    plugins: [
+      {
+        name: 'built scripts',
+        resolveId: (address) => address.replace(/^\.\//, ''),
+        load: (file) => readFileSync(join(folder, file), 'utf8'),
+        renderChunk: async (text) =>
+          (await transform(text, { minify: true, format: 'esm', target: 'es2022', charset: 'utf8' })).code,
+      },
+    ],
+  });
+  const { output } = await code.generate({
+    entryFileNames: 'main-[hash].js',
+    chunkFileNames: 'chunk-[hash].js',
+    manualChunks: (file) => bundleOf.get(file),
+    onlyExplicitManualChunks: true,
+    generatedCode: 'es2015',
+  });
+
+  for (const { id } of code.cache.modules) rmSync(join(folder, id));
+  for (const chunk of output) writeFileSync(join(folder, chunk.fileName), chunk.code);
+  writeFileSync(join(folder, 'index.html'), page.replace(main, output[0].fileName));
+}
+
+function sortIntoBundles(outputs, main) {
+  const bundleOf = new Map([[main, 'main']]);
+  const take = (file, bundle) => {
+    if (bundleOf.has(file)) return;
+    bundleOf.set(file, bundle);
+    for (const { path, kind } of outputs[file].imports) if (kind === 'import-statement') take(path, bundle);
+  };
+  for (const [bundle, sources] of Object.entries(BUNDLES)) {
+    for (const source of sources) {
+      const file = Object.keys(outputs).find((name) => `src/app/${source}` in outputs[name].inputs);
+      if (!file) throw new Error(`The bundle "${bundle}" names ${source}, which is not in the build`);
+      take(file, bundle);
+    }
+  }
+  return bundleOf;
+}

@@ -1,0 +1,2 @@
+export { BLOCKS } from './blocks';
+export { BrandCardComponent } from './brand-card-component';
