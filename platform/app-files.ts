@@ -16,7 +16,7 @@ const TYPES: Record<string, string> = {
   '.webp': 'image/webp',
 };
 /** The build gives such a file a new name when it changes. */
-const HASHED = /(-[A-Z0-9]{8}\.\w+|chunk-[\w-]{8}\.js)$/;
+const HASHED = /(-[A-Z0-9]{8}\.\w+|(main|chunk)-[\w-]{8}\.js)$/;
 const zip = promisify(gzip);
 
 /** The files of the built app, as a web server would send them. Each is packed once, since every test asks for them all. */

@@ -1,10 +1,12 @@
 import type { Hono } from 'hono';
+import { compress } from 'hono/compress';
 import { Refusal, type Call } from './endpoint';
 import { endpoints } from './endpoints';
 import { originOf, reply, type Env, type Stand } from './stand';
 
 /** The loyalty platform itself: one address for each endpoint. */
 export function addLoyaltyApi(app: Hono<Env>, stand: Stand): void {
+  app.use('/api/*', compress()); // as a web server would: a long catalogue shrinks to a twentieth
   app.all('/api/:endpoint', (c) => {
     const name = c.req.param('endpoint');
     return reply(c, stand, name, (body) => {

@@ -10,7 +10,9 @@ const options = process.argv.slice(2);
 const brand = options.includes('--brand') && readBrand(options.splice(options.indexOf('--brand'), 2)[1]);
 
 await import('./prepare.mjs');
-const { status } = spawnSync('node_modules/.bin/ng', ['build', '--stats-json', ...options], { stdio: 'inherit' });
+const { status } = spawnSync('node_modules/.bin/ng', ['build', '--stats-json', ...options], {
+  stdio: 'inherit',
+});
 if (status !== 0) process.exit(status ?? 1);
 // Source maps would not fit the joined files.
 if (!readdirSync('dist/app/browser').some((file) => file.endsWith('.js.map'))) await joinChunks('dist/app');

@@ -16,6 +16,8 @@ const BUNDLES = {
     'shop/product-list/shop-product-list-component.ts',
   ],
 };
+/** The libraries fetch a dozen such files at each start. Asking for one costs more than having it in the first script. */
+const CRUMB_BYTES = 2500;
 
 /** Rewrites the scripts and the page of a build that was made with `--stats-json`. */
 export async function joinChunks(build) {
@@ -28,6 +30,7 @@ export async function joinChunks(build) {
   const code = await rollup({
     input: { main },
     preserveEntrySignatures: false,
+    treeshake: false, // the builder has done it
     plugins: [
       {
         name: 'built scripts',
@@ -53,11 +56,19 @@ export async function joinChunks(build) {
 
 function sortIntoBundles(outputs, main) {
   const bundleOf = new Map([[main, 'main']]);
+  const needsOf = (file) =>
+    outputs[file].imports.filter(({ kind }) => kind === 'import-statement').map(({ path }) => path);
   const take = (file, bundle) => {
     if (bundleOf.has(file)) return;
     bundleOf.set(file, bundle);
-    for (const { path, kind } of outputs[file].imports) if (kind === 'import-statement') take(path, bundle);
+    for (const needed of needsOf(file)) take(needed, bundle);
   };
+  const isCrumb = (file) =>
+    outputs[file].bytes < CRUMB_BYTES &&
+    Object.keys(outputs[file].inputs).every((source) => source.startsWith('node_modules/')) &&
+    needsOf(file).every((needed) => needed === main || isCrumb(needed));
+
+  for (const { path } of outputs[main].imports) if (isCrumb(path)) take(path, 'main');
   for (const [bundle, sources] of Object.entries(BUNDLES)) {
     for (const source of sources) {
       const file = Object.keys(outputs).find((name) => `src/app/${source}` in outputs[name].inputs);

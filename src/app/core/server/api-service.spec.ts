@@ -73,3 +73,13 @@ it('the values kept on the server are sent alone, and read whole', async () => {
   expect(server.calls[0]).toMatchObject({ endpoint: 'set-state', body: { items: { type: null } } });
   expect(await state.get()).toMatchObject({ city_id: '5' });
 });
+
+it('the kept values are asked for once by all who wait, but anew after a change and after the answer', async () => {
+  const { server } = await setUp();
+  const state = TestBed.inject(StatefullService);
+  const questions = () => server.calls.filter(({ endpoint }) => endpoint === 'get-state').length;
+  await Promise.all([state.get(), state.get()]);
+  expect(questions()).toBe(1);
+  await Promise.all([state.get(), state.set({ type: null }), state.get()]);
+  expect(questions()).toBe(3);
+});

@@ -10,6 +10,7 @@ import type { ApiReply, ServerState } from './records';
 export class StatefullService extends InitializableService {
   private readonly helper = inject(ApiHelperService);
   private readonly appState = inject(AppStateService);
+  private asking?: Promise<ServerState & ApiReply>;
 
   constructor() {
     super('StatefullService', [inject(ApiHelperService), inject(PlatformService)]);
@@ -17,11 +18,15 @@ export class StatefullService extends InitializableService {
 
   /** The server keeps the values that are not given. The first call tells that the app has come up. */
   set(items: ServerState): Promise<ApiReply> {
+    this.asking = undefined; // its answer would not know of these values
     this.appState.setReadyToDisplayState();
     return this.helper.post('set-state', { items });
   }
 
+  /** Who asks while an answer is on its way shares it: the browser would send the second question only after it. */
   get(): Promise<ServerState & ApiReply> {
-    return this.helper.get('get-state');
+    return (this.asking ??= this.helper
+      .get<ServerState & ApiReply>('get-state')
+      .finally(() => (this.asking = undefined)));
   }
 }
