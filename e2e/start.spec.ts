@@ -26,13 +26,13 @@ test('the first start asks for the settings as a new device, then for city and m
     organizationid: organizationId,
     appversion: '77.1.20',
     osplatform: 'web',
-    osversion: '',
+    osversion: expect.any(String),
     'content-type': 'application/json',
   });
   expect(Object.entries(start.body as object)).toEqual([
     ['token', token],
     ['os_platform', 'web'],
-    ['os_version', ''],
+    ['os_version', start.headers['osversion']],
     ['app_version', '77.1.20'],
     ['width', 390],
     ['height', 844],

@@ -30,7 +30,6 @@ export async function joinChunks(build) {
   const code = await rollup({
     input: { main },
     preserveEntrySignatures: false,
-    treeshake: false, // the builder has done it
     plugins: [
       {
         name: 'built scripts',
