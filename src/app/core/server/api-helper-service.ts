@@ -68,9 +68,9 @@ export class ApiHelperService extends InitializableService {
   async post<Reply extends ApiReply>(endpoint: string, body?: unknown, isDefaultUrl = false): Promise<Reply> {
     const url = (isDefaultUrl ? this.defaultApiUrl : this.apiUrl) + endpoint;
     const reply = await this.settle<Reply>(url, this.http.post({ url, data: body, headers: this.headers() }));
-    if (reply?.success === true) return reply;
+    if (reply.success === true) return reply;
 
-    const error = reply?.error_description ?? '';
+    const error = reply.error_description ?? '';
     if (error === ORGANISATION_IS_GONE) {
       void this.auth.logoutWithReload(this.texts.getVariable('apiHelper.organizationNotExistErrorMessage'));
       return never();
@@ -86,7 +86,7 @@ export class ApiHelperService extends InitializableService {
   async get<Reply extends ApiReply>(endpoint: string): Promise<Reply> {
     const url = this.apiUrl + endpoint;
     const reply = await this.settle<Reply>(url, this.http.get({ url, headers: this.headers() }));
-    if (reply?.success === true) return reply;
+    if (reply.success === true) return reply;
     throw reply;
   }
 
@@ -130,20 +130,21 @@ export class ApiHelperService extends InitializableService {
     };
   }
 
-  /** Gives the server's answer, whatever it says. */
-  private async settle<Reply>(url: string, exchange: Promise<Reply | null>): Promise<Reply | null> {
+  /** Gives the server's answer, whatever it says. An empty one is none: nobody knows what the server has done. */
+  private async settle<Reply>(url: string, exchange: Promise<Reply | null>): Promise<Reply> {
     await exchange.catch(() => undefined);
     this.reportNetwork();
     try {
-      return await exchange;
+      const reply = await exchange;
+      if (reply) return reply;
     } catch (failure) {
       if (failure instanceof HttpFailure && failure.status === 401 && this.auth.isLogged()) {
         void this.logoutReloadApp(false, true, true);
         return never();
       }
-      const error_description = this.texts.getVariable('apiHelper.checkConnectionWarning');
-      throw { error_description, url } satisfies ConnectionWarning;
     }
+    const error_description = this.texts.getVariable('apiHelper.checkConnectionWarning');
+    throw { error_description, url } satisfies ConnectionWarning;
   }
 
   /** From the first call on, the guest is told of every bad network status. */

@@ -15,6 +15,11 @@ export interface HttpPost {
   headers?: Readonly<Record<string, string>>;
 }
 
+/** A line may fall silent without breaking, and the browser would wait for minutes. */
+const ANSWER_LIMIT_MS = 30_000;
+/** For a photo on its way up and a long reply on its way down. */
+const TRANSFER_LIMIT_MS = 120_000;
+
 /** Sends every request of the app, to the platform's server and to other services. */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
@@ -52,13 +57,20 @@ export class HttpService {
 
 async function exchange({ url, ...init }: HttpRequest): Promise<unknown> {
   let status = 0;
+  const line = new AbortController();
+  const hangUp = () => line.abort();
+  let limit = setTimeout(hangUp, init.body instanceof FormData ? TRANSFER_LIMIT_MS : ANSWER_LIMIT_MS);
   try {
-    const response = await fetch(url, init);
+    const response = await fetch(url, { ...init, signal: line.signal });
     status = response.status;
+    clearTimeout(limit);
+    limit = setTimeout(hangUp, TRANSFER_LIMIT_MS);
     const text = await response.text();
     if (response.ok) return text ? JSON.parse(text) : null;
   } catch (cause) {
     throw new HttpFailure(status, { cause });
+  } finally {
+    clearTimeout(limit);
   }
   throw new HttpFailure(status);
 }
