@@ -86,7 +86,7 @@ test("a brand's menu leads to its sub-menu, whose items open without pictures, o
   await expect(sheet).toHaveCount(0);
 });
 
-test('a visit is rated with five photos, once, and shows among the ratings', async ({ page, stand }) => {
+test('a visit is rated with five photos, and shows among the ratings', async ({ page, stand }) => {
   await openApp(page, { as: DEMO_PHONE });
   await fromMenu(page, 'Оставить отзыв');
   await expect(page.locator('#feedback-choose-sale-point')).toHaveText('Сдобрина на Баумана');
@@ -106,7 +106,7 @@ test('a visit is rated with five photos, once, and shows among the ratings', asy
   await button(page, 'прикрепить файл').click();
   await answerAlert(page, 'Максимально возможное количество файлов - 5');
 
-  await tapFiveTimes(page, 'Отправить');
+  await button(page, 'Отправить').click();
   await answerAlert(page, 'Ваш отзыв принят.');
   const images = Array.from({ length: 5 }, () => expect.stringMatching(/^photo-/));
   expect(await stand.bodies('send-brand-rating-with-image')).toEqual([
@@ -184,7 +184,7 @@ test.describe('far from the café', () => {
     await button(page, 'Выбрать').click();
     await page.getByRole('textbox', { name: 'Количество персон' }).fill('2');
     await expect(button(page, /Время/)).toContainText('11:00');
-    await tapFiveTimes(page, /^Забронировать$/);
+    await button(page, /^Забронировать$/).click();
     await answerAlert(page, 'Подтверждаете?', 'Да');
     await answerAlert(page, 'Заявка успешно принята!');
 

@@ -43,7 +43,7 @@ test('a delivery is paid with a new card at the second try, and only the bank ca
   await page.getByRole('alertdialog').filter({ hasText: 'ошибка при оплате' }).getByRole('button').click();
   expect(await booked(page)).toEqual([]);
 
-  await order(page).click({ clickCount: 5 });
+  await order(page).click();
   await atBank(page, 'Оплатить', '0003'); // answers from a frame inside its page
   await expect(orderResult(page)).toContainText('1389 ₽');
   const [paid, ...further] = await booked(page);

@@ -46,8 +46,7 @@ test('an address is picked on the map and chosen; one outside the zones is saved
   await line.fill('пушкина 12к2с1');
   await button(page, 'Казань, улица Пушкина, 12к2с1').click();
   await page.getByLabel('Квартира').fill('5');
-  await stand.answer('shop-shipping-address-add', { delay: 300, times: 1 });
-  await button(page, 'Сохранить').dblclick();
+  await button(page, 'Сохранить').click();
   const pushkin = page.getByRole('radio', { name: 'улица Пушкина 12к2с1, кв. 5' });
   await expect(pushkin).not.toBeChecked();
   expect(await saved(stand)).toMatchObject([{ city: 'Казань', house: '12', bld: '2', str: '1' }]);

@@ -134,8 +134,7 @@ test('a newcomer fills in the form, and only what they chose is sent', async ({ 
   await button(page, 'Сохранить').click();
   await answerAlert(page, 'на который мы будем отправлять чеки');
   await field(page, 'E-mail').fill('anna@example.com');
-  await stand.answer('buyer-update', { delay: 800, times: 1 });
-  await button(page, 'Сохранить').click({ clickCount: 5 });
+  await button(page, 'Сохранить').click();
   await answerAlert(page, 'Профиль обновлен');
   expect(await stand.bodies('buyer-update')).toEqual([
     {

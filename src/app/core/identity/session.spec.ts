@@ -230,3 +230,24 @@ it('an answer of a GET, and a 401 for a guest, only fail the call', async () => 
   expect(document.querySelector('ion-alert')).toBeNull();
   expect(reload).not.toHaveBeenCalled();
 });
+
+it('an empty reply fails like a broken connection, and so does a silence of half a minute', async () => {
+  const { api } = await startApp();
+  const clock = holdClock(new Date());
+  const failed = vi.fn();
+  vi.stubGlobal('fetch', async () => new Response(''));
+  api.log({}).catch(failed);
+  vi.stubGlobal('fetch', (_url: string, { signal }: { signal: AbortSignal }) => {
+    return new Promise((_answer, fail) => signal.addEventListener('abort', fail));
+  });
+  api.logout().catch(failed);
+  api.uploadImage(new FormData()).catch(failed);
+
+  const failedAfter = async (ms: number) => {
+    await clock.pass(ms);
+    return failed.mock.calls.map(([{ url }]) => url.split('/').at(-1));
+  };
+  expect(await failedAfter(29_000)).toEqual(['log']);
+  expect(await failedAfter(2000), 'a photo has more time').toEqual(['log', 'logout']);
+  expect(await failedAfter(90_000)).toEqual(['log', 'logout', 'upload-image']);
+});

@@ -429,7 +429,6 @@ describe('placing an order', () => {
   it.each<[string, object | number, number, number, number]>([
     ['has been paid meanwhile', { status: 2 }, 0, 0, 0],
     ['is still not paid', { status: 1 }, 1, 0, 0],
-    ['is unknown to the server', { success: false }, 1, 0, 0],
     ['cannot be asked for', 0, 0, 1, 2.5],
   ])('looks before a second try at a payment that %s', async (_case, status, orders, alerts, left) => {
     const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
@@ -443,6 +442,30 @@ describe('placing an order', () => {
       alerts,
       left,
     ]);
+  });
+
+  it.each([{ success: false }, { status: null }])(
+    'leaves a second try to the buyer when the status of the first payment is %j',
+    async (status) => {
+      const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+      const { cart, server, ask, asked } = await startWithCart({ replies });
+      await cart.placeOrder(true);
+      Object.assign(server.replies, { 'shop-place-order': placed, 'acquiring-payment-status': status });
+      const clock = holdClock('2025-12-26T12:00');
+      for (const isWanted of [false, true]) {
+        ask.mockResolvedValueOnce(isWanted);
+        await Promise.all([cart.placeOrder(true), clock.pass(5000)]);
+        expect(asked('shop-place-order')).toHaveLength(isWanted ? 2 : 1);
+      }
+    },
+  );
+
+  it('opens no empty sheet for a payment without a page', async () => {
+    const withoutPage = { ...paysOnline, payment_url: null };
+    const replies = { 'shop-place-order': withoutPage, 'acquiring-payment-status': { status: 1 } };
+    const { cart, opened, said } = await startWithCart({ replies });
+    await cart.placeOrder(true);
+    expect([opened, said.length, cart.countProduct('tea')]).toEqual([[], 1, 2.5]);
   });
 
   it('shows at the next start, once, an order that was paid while the app was closed', async () => {

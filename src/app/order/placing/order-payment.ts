@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
-import { type ApiReply, ApiService, type ConnectionWarning } from '../../core/server';
+import { type ApiReply, ApiService } from '../../core/server';
 import { CacheId, CacheStateService } from '../../core/start';
 import { OrderStateService } from '../../core/store';
 import { LocalCart } from '../cart/local-cart';
@@ -45,11 +45,8 @@ export class OrderPayment {
     // The line may break while the bank's page is open, and the buyer must still see the order's number.
     import('../result-sheet/shop-order-result-modal').catch(console.warn);
     try {
-      await this.nav.openModal(
-        'ShopPaymentModal',
-        {},
-        { url: order.payment_url, paymentId: order.payment_id },
-      );
+      const { payment_url: url, payment_id: paymentId } = order;
+      if (url) await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId });
       if (await this.finishIfPaid(payment)) return true;
     } catch (error) {
       console.warn('catch error ', (error as ApiReply | null)?.error_description ?? error);
@@ -60,17 +57,12 @@ export class OrderPayment {
 
   /**
    * Finishes an earlier order if it has been paid since the app last looked, and answers whether it has. Fails while
-   * the server cannot be reached: then nobody knows whether the cart is paid.
+   * the server gives no status: then nobody knows whether the cart is paid.
    */
   settleOpenPayment(): Promise<boolean> {
     const payment = this.open.read();
     if (!payment) return this.settling ?? Promise.resolve(false);
-    return (this.settling ??= this.finishIfPaid(payment)
-      .catch((failure: Partial<ConnectionWarning> | null) => {
-        if (failure?.url) throw failure;
-        return false; // the server knows nothing of it, and that must not hold up every order to come
-      })
-      .finally(() => (this.settling = undefined)));
+    return (this.settling ??= this.finishIfPaid(payment).finally(() => (this.settling = undefined)));
   }
 
   private async finishIfPaid({ order, typeCode, deskNumber, isPaid }: OpenPayment): Promise<boolean> {

@@ -6,6 +6,7 @@ import { OrderType } from '../../core/platform';
 import {
   type ApiReply,
   ApiService,
+  type ConnectionWarning,
   type PlaceOrderRequest,
   type PlaceOrderResult,
   StatefullService,
@@ -79,8 +80,12 @@ export class OrderPlacing {
     try {
       if (await this.payment.settleOpenPayment()) return true;
     } catch (failure) {
-      await this.alerts.error(failure);
-      return false;
+      if ((failure as Partial<ConnectionWarning>).url) {
+        await this.alerts.error(failure);
+        return false;
+      }
+      // The server may have forgotten the payment, and that must not hold up every order to come.
+      return (await this.unanswered.warn()) && this.confirmAndPlace(keepsPlace);
     }
     return (await this.unanswered.maySendAnother()) && this.confirmAndPlace(keepsPlace);
   }

@@ -35,7 +35,11 @@ export class UnansweredOrder {
 
   /** Asks once after an order without an answer: who has looked and comes back is not asked again. */
   async maySendAnother(): Promise<boolean> {
-    if (!this.settings.get('isOrderUnanswered')) return true;
+    return !this.settings.get('isOrderUnanswered') || this.warn();
+  }
+
+  /** True when the buyer wants to order all the same. */
+  async warn(): Promise<boolean> {
     const noText = this.texts.getVariable('global.cancelLabel');
     const isWanted = await this.alerts.confirm({ ...WARNING, noText });
     this.settings.remove('isOrderUnanswered');
