@@ -164,6 +164,17 @@ for (const [endpoint, shown] of [
     expect(unhandled(lines)).toEqual([]);
   });
 
+test('a browser whose guest declines a new start offers it again, in place of a skeleton', async ({
+  page,
+  stand,
+}) => {
+  await stand.refuse('app-start', 'Позже', { times: 1 });
+  await openApp(page, { at: '#/promocode' });
+  await button(page, 'Нет').click();
+  await button(page, 'Попробовать снова').click();
+  await expect(button(page, 'Войти')).toBeVisible();
+});
+
 test('the console names the service whose start is late', async ({ page }) => {
   const lines = consoleOf(page);
   await page.clock.install();

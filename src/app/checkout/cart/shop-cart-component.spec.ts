@@ -113,9 +113,9 @@ it('prices and counts wait for the answer to the last of several taps, and come 
   expect([texts('.foot .amount'), canGoOn()]).toEqual([['300 ₽'], true]);
 });
 
-it('an answer without lines leaves the cart as it is', async () => {
-  const { texts, canGoOn } = await open(['tea'], { replies: { 'shop-calc-cart': { items: null } } });
-  expect([texts('.name'), canGoOn()]).toEqual([['tea'], false]);
+it('an answer of nulls leaves the cart as it is, and can be asked for again', async () => {
+  const { texts } = await open(['tea'], { replies: { 'shop-calc-cart': { items: null, canOrder: null } } });
+  expect([texts('.name'), texts('.foot button')]).toEqual([['tea'], ['Попробовать снова']]);
 });
 
 it('a product that has run out says why, and holds the order back', async () => {

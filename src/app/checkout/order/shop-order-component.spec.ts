@@ -128,6 +128,14 @@ it('no order goes while the server has another type, and one that it never heard
   expect([get(OrderTypeStateService).type, button().disabled]).toEqual([takeAway, false]);
 });
 
+it('a type that the server refuses is told', async () => {
+  const { server, said } = await open();
+  server.replies['set-state'] = { success: false };
+  document.querySelector<HTMLElement>('[role=radio][aria-checked=false]')!.click();
+  await settle();
+  expect(said).toHaveLength(1);
+});
+
 it('a payment by card waits for the saved cards, and five quick taps are one order', async () => {
   const { button, sent } = await open({
     replies: {

@@ -73,7 +73,10 @@ export class CheckoutFooterComponent {
   protected readonly canPlaceOrder = computed(
     () => !this.isWaiting() && !!this.cartState.calcedCart.canOrder && !this.cartState.loadingOrder,
   );
-  protected readonly isUnpriced = computed(
-    () => !this.isWaiting() && this.orderCart.count > 0 && !Object.keys(this.cartState.calcedCart).length,
-  );
+  /** No calculation has said either yes or no. */
+  protected readonly isUnpriced = computed(() => {
+    const { canOrder, errorMessages } = this.cartState.calcedCart;
+    const hasVerdict = (canOrder !== undefined && canOrder !== null) || !!errorMessages?.length;
+    return !this.isWaiting() && this.orderCart.count > 0 && !hasVerdict;
+  });
 }

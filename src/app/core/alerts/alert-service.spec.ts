@@ -46,6 +46,15 @@ describe('AlertService', () => {
     await shown();
   });
 
+  it('tells once of calls that fail together, and again afterwards', async () => {
+    const both = Promise.all([alerts.error('Нет связи'), alerts.error({ error_description: 'Нет связи' })]);
+    await press('OK');
+    await both;
+    await shown(0);
+    void alerts.error('Нет связи');
+    await shown();
+  });
+
   it('shows a lone header as the sub-header, and one button when there is nothing to agree to', async () => {
     const asked = alerts.confirm({ header: 'Выйти?', yesText: '' });
     await shown();

@@ -45,6 +45,7 @@ export class AlertService {
   private readonly loadingState = inject(AppLoadingStateService);
   /** Questions that are asked but not yet shown. The screen still takes taps then, and may ask the same again. */
   private readonly coming = new Set<string>();
+  private readonly openErrors = new Map<string | undefined, Promise<true>>();
   private keptAway?: Promise<void>;
 
   confirm({ header, message, noText, yesText }: Confirmation): Promise<boolean> {
@@ -101,9 +102,16 @@ export class AlertService {
     return true;
   }
 
-  /** Shows the text of a server reply, or the given text. */
+  /** Shows the text of a server reply, or the given text. Calls that fail together with the same words share one alert. */
   error(error?: unknown): Promise<true> {
-    return this.alert(this.texts.getVariable('global.errorLabel'), this.textOf(error));
+    const text = this.textOf(error);
+    const closed =
+      this.openErrors.get(text) ??
+      this.alert(this.texts.getVariable('global.errorLabel'), text).finally(() =>
+        this.openErrors.delete(text),
+      );
+    this.openErrors.set(text, closed);
+    return closed;
   }
 
   /** Answers with the alert that was on top, if one was open. */

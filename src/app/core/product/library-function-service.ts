@@ -3,6 +3,7 @@ import { AlertService } from '../alerts/alert-service';
 import { ImageService } from '../images/image-service';
 import type { IntervalPeriod } from '../order-records/interval-period';
 import { PlatformService } from '../platform/platform-service';
+import { listOf } from '../server/list-of';
 import type { CatalogueRequest, ProductFeature, ServerProduct } from '../server/records';
 import { StatefullService } from '../server/statefull-service';
 import { StyleStateService } from '../store/app/style-state-service';
@@ -76,7 +77,7 @@ export class LibraryFunctionService {
       const params = showCaseId ? { product_showcase_id: showCaseId } : {};
       const categories = await this.getProductsForSliderNoAuth(params, destroyRef);
       const found = Object.values(categories ?? {})
-        .flatMap(({ products }) => Object.values(products))
+        .flatMap((category) => listOf(category?.products))
         .find(({ id }) => id === productId);
       return found && this.withScreenWidePictures(structuredClone(found));
     } catch (error) {

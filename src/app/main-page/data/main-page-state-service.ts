@@ -73,6 +73,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
       await this.appStart.ready();
     } catch (failure) {
       this.setLoading(false);
+      this.updateState('isErrorResponse', true);
       throw failure;
     }
     const body = await this.appLoading.getMainPageReqData();

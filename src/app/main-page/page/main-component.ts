@@ -111,7 +111,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
   }
 
   /** After a pull the turning badge shows that the page loads; after a failure there is no page to keep. */
-  protected readonly doRefresh = () => (this.hasFailed() ? this.replacePage() : this.getMainPage(true));
+  protected readonly doRefresh = () => (this.hasFailed() ? this.tryAgain() : this.getMainPage(true));
 
   protected openMenu(): void {
     this.actions.doAction({ action: NavigationActionCode.MENU });
@@ -153,6 +153,14 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe((staysInSight) => void (staysInSight ? this.getMainPage(true) : this.replacePage()));
+  }
+
+  /** An app that could not start has to be loaded anew. */
+  private tryAgain(): Promise<void> {
+    return this.appStart.ready().then(
+      () => this.replacePage(),
+      () => this.nav.mainWithReload(),
+    );
   }
 
   /** Loads behind the skeleton. */

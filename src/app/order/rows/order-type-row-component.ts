@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { AlertService } from '../../core/alerts';
 import { OrderType } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
@@ -29,7 +30,7 @@ const ACTIONS: Readonly<Record<number, string>> = {
             [attr.data-action]="getDataAction(type)"
             [attr.aria-checked]="type.code === orderType.type?.code"
             [class.on]="type.code === orderType.type?.code"
-            (click)="screen.changeOrderType(type)"
+            (click)="choose(type)"
           >
             {{ type.name }}
           </button>
@@ -73,8 +74,14 @@ const ACTIONS: Readonly<Record<number, string>> = {
 export class OrderTypeRowComponent {
   protected readonly override = inject(DeliveryOverrideService);
   protected readonly orderType = inject(OrderTypeStateService);
-  protected readonly screen = inject(OrderScreenSetUp);
+  private readonly alerts = inject(AlertService);
+  private readonly screen = inject(OrderScreenSetUp);
   protected readonly orderTypes = inject(CartStore).correctOrderTypes;
+
+  /** After a failure the switch is back where it was, and the guest reads why. */
+  protected async choose(type: OrderType): Promise<void> {
+    await this.screen.changeOrderType(type).catch((failure: unknown) => this.alerts.error(failure));
+  }
 
   /** The `data-action` by which analytics and a brand's CSS know the choice. */
   protected getDataAction({ code }: OrderType): string {

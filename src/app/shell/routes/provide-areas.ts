@@ -1,5 +1,5 @@
 import { type EnvironmentProviders, inject, type Provider } from '@angular/core';
-import { provideRouter, type Route, withHashLocation } from '@angular/router';
+import { provideRouter, type Route, withHashLocation, withRouterConfig } from '@angular/router';
 import { type Area, AREAS, AreasService } from '../../core/areas';
 
 /** Joins the records of the areas into one app. */
@@ -8,7 +8,12 @@ export function provideAreas(areas: readonly Area[]): (Provider | EnvironmentPro
   return [
     { provide: AREAS, useValue: areas },
     areas.flatMap((area) => area.providers ?? []),
-    provideRouter([...pages, { path: '**', redirectTo: 'main' }], withHashLocation()),
+    provideRouter(
+      [...pages, { path: '**', redirectTo: 'main' }],
+      withHashLocation(),
+      // A page that does not open has told the guest why: for whoever led there it is a "no".
+      withRouterConfig({ resolveNavigationPromiseOnError: true }),
+    ),
   ];
 }
 

@@ -128,7 +128,8 @@ export class BootstrapService extends InitializableService {
       header: this.texts.getVariable('bootstrapLoadError.header'),
       message: this.texts.getVariable('bootstrapLoadError.message'),
     });
-    await (restart ? this.nav.mainWithReload() : this.platform.exitApp());
+    if (restart) await this.nav.mainWithReload();
+    else await this.platform.exitApp().catch(() => this.nav.main()); // only Android lets an app end itself
   }
 
   private setUpKeyboard(): void {

@@ -40,6 +40,12 @@ describe('the city field', () => {
     expect(field().value).toBe(name);
   });
 
+  it('takes a list that is null for an empty one', async () => {
+    profileCityList.mockResolvedValueOnce({ success: true, city_list: null as never });
+    await show({ cityId: '5' });
+    expect([told, field().value]).toEqual([['5', '5'], '']);
+  });
+
   it('narrows the list by what is typed, and tells only a choice', async () => {
     await show();
     told = [];

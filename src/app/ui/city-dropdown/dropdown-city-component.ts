@@ -73,8 +73,7 @@ export class DropdownCityComponent implements OnInit {
   }
 
   private async start(): Promise<void> {
-    await this.state.fetchCityList(this.destroyRef);
-    this.tellCity();
+    await this.state.fetchCityList(this.destroyRef).then(() => this.tellCity(), console.warn); // a failure is shown
   }
 
   protected search(text: string): void {

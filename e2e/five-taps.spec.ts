@@ -1,0 +1,154 @@
+import type { Locator, Page } from '@playwright/test';
+import { setTimeout as pause } from 'node:timers/promises';
+import { DEMO_PHONE } from '../platform/guests';
+import { openApp } from './buyer';
+import { DELIVERY, openWithCart } from './cart';
+import { expect, type Stand, test } from './fixtures';
+import { bank, chooseAnotherCard, fromMenu, orderResult } from './steps';
+
+const NOON = '2025-12-26T12:00:00+03:00';
+const LATE_MS = 2000;
+const BETWEEN_TAPS_MS = 100;
+
+interface Sending {
+  endpoint: string;
+  /** Fills in what is to be sent, and gives the button that sends it. */
+  prepare(page: Page, stand: Stand): Promise<Locator>;
+  /** What the guest sees when it has gone through. */
+  outcome(page: Page): Locator;
+}
+
+const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name });
+const order = (page: Page) => page.locator('app-shop-order').getByRole('button', { name: 'Оформить заказ' });
+const alertOf = (hasText: string) => (page: Page) => page.locator('ion-alert', { hasText });
+const newAddress = (page: Page) => page.getByRole('radio', { name: 'Пушкина 12' });
+
+const openOrder = (page: Page) => openWithCart(page, { steak: 1 }, { at: '#/shop/order', place: DELIVERY });
+
+async function openAddressForm(page: Page): Promise<void> {
+  await openOrder(page);
+  await page.getByRole('button', { name: 'Выбрать адрес' }).click();
+  await page.getByRole('button', { name: 'Добавить адрес' }).click();
+}
+
+const SENDINGS: Record<string, Sending> = {
+  'an order': {
+    endpoint: 'shop-place-order',
+    async prepare(page) {
+      await openOrder(page);
+      await expect(page.getByRole('button', { name: 'Способ оплаты' })).toContainText('4417'); // her saved card
+      return order(page);
+    },
+    outcome: orderResult,
+  },
+  'a payment with a new card': {
+    endpoint: 'shop-place-order',
+    async prepare(page) {
+      await openOrder(page);
+      await chooseAnotherCard(page);
+      return order(page);
+    },
+    outcome: (page) => bank(page).getByLabel('Номер карты'),
+  },
+  'a gift of bonuses': {
+    endpoint: 'present-bonus',
+    async prepare(page) {
+      await openApp(page, { as: DEMO_PHONE, at: '#/present_bonus' });
+      await field(page, 'Введите имя или номер телефона').fill('89000000001');
+      await field(page, 'Введите количество бонусов').fill('150');
+      return button(page.locator('footer'), 'Подарить бонусы');
+    },
+    outcome: alertOf('Подарено 150 бонусов'),
+  },
+  'an address from the map': {
+    endpoint: 'shop-shipping-address-add',
+    async prepare(page) {
+      await openAddressForm(page);
+      await expect(field(page, 'Адрес')).toHaveValue(/Баумана/); // where the guest is
+      await field(page, 'Адрес').fill('пушкина 12');
+      await page.getByRole('button', { name: 'Казань, улица Пушкина, 12' }).click();
+      return button(page, 'Сохранить');
+    },
+    outcome: newAddress,
+  },
+  'a typed address': {
+    endpoint: 'shop-shipping-address-add',
+    async prepare(page, stand) {
+      await stand.answer('app-start', { patch: { app_settings: { add_address_type: 1 } } });
+      await openAddressForm(page);
+      await field(page, 'Город').fill('Казань');
+      await field(page, 'Улица').fill('Пушкина');
+      await page.getByLabel('Дом', { exact: true }).fill('12');
+      return button(page, 'Сохранить');
+    },
+    outcome: newAddress,
+  },
+  'the profile': {
+    endpoint: 'buyer-update',
+    async prepare(page) {
+      await openApp(page, { as: DEMO_PHONE, at: '#/profile/view#info' });
+      await field(page, 'Фамилия').fill('Ким');
+      return button(page, 'Сохранить');
+    },
+    outcome: alertOf('Профиль обновлен'),
+  },
+  'a rating': {
+    endpoint: 'send-brand-rating-with-image',
+    async prepare(page) {
+      await openApp(page, { as: DEMO_PHONE });
+      await fromMenu(page, 'Оставить отзыв');
+      await expect(page.locator('#feedback-choose-sale-point')).toHaveText('Сдобрина на Баумана');
+      return button(page, 'Отправить');
+    },
+    outcome: alertOf('Ваш отзыв принят'),
+  },
+  'a booking': {
+    endpoint: 'sign-up',
+    async prepare(page) {
+      await openApp(page, { as: DEMO_PHONE });
+      await fromMenu(page, 'Столик и мастер-классы');
+      await page.getByRole('button', { name: 'Адрес/Заведение' }).click();
+      await page.locator('ion-modal').getByText('Сдобрина на Пушкина').click();
+      await tapFiveTimes(button(page, 'Забронировать'));
+      return button(page, 'Да'); // of the one question
+    },
+    outcome: alertOf('Заявка успешно принята'),
+  },
+};
+
+/** At one spot of the screen: a later tap hits whatever has come there. */
+async function tapFiveTimes(target: Locator): Promise<void> {
+  await target.tap({ trial: true }); // it stands still
+  const { x, y, width, height } = (await target.boundingBox())!;
+  await target.tap();
+  for (let tap = 2; tap <= 5; tap++) {
+    await pause(BETWEEN_TAPS_MS);
+    await target.page().touchscreen.tap(x + width / 2, y + height / 2);
+  }
+}
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+for (const [what, { endpoint, prepare, outcome }] of Object.entries(SENDINGS))
+  test(`with late replies, five quick taps send ${what} once`, async ({ page, stand }) => {
+    await stand.surround({ now: NOON });
+    await page.clock.install({ time: NOON });
+    const target = await prepare(page, stand);
+    await expect(target).toBeEnabled();
+
+    // A busy machine stretches the taps: no reply comes before the last one.
+    let tapped = Promise.resolve();
+    await page.route('**/api/*', async (route) => {
+      await pause(LATE_MS);
+      await tapped;
+      await route.continue();
+    });
+    const sent: string[] = [];
+    page.on('request', (request) => sent.push(request.url()));
+    await (tapped = tapFiveTimes(target));
+
+    await expect(outcome(page)).toBeVisible();
+    expect(sent.filter((address) => address.endsWith(`/${endpoint}`))).toHaveLength(1);
+    await page.unrouteAll({ behavior: 'ignoreErrors' }); // later calls are still held
+  });
