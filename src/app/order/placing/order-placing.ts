@@ -116,7 +116,8 @@ export class OrderPlacing {
       await this.send(() => this.api.shopEditOrder({ ...request, order_id: orderId, order_type }));
     } catch (error) {
       this.cartState.setLoadingOrder(false);
-      await this.alerts.alert('', (error as ApiReply).error_description);
+      const { error_description } = error as ApiReply;
+      await this.alerts.alert('', error_description ?? this.texts.getVariable('global.baseErrorText'));
       return false;
     }
     this.cartState.setLoadingOrder(false);
