@@ -4,6 +4,7 @@ import { VariablesStateService } from '../../core/texts';
 
 /** What is done sooner would only make the overlay flash. */
 const SHOWS_AFTER_MS = 150;
+const GONE_AFTER_MS = 1000;
 
 @Injectable({ providedIn: 'root' })
 export class WaitingService {
@@ -18,7 +19,7 @@ export class WaitingService {
       return await work;
     } finally {
       clearTimeout(timer);
-      overlay?.then((shown) => shown.dismiss()).catch(console.error);
+      overlay?.then(takeAway).catch(console.error);
     }
   }
 
@@ -28,4 +29,10 @@ export class WaitingService {
     await overlay.present();
     return overlay;
   }
+}
+
+/** A window that opens meanwhile can swallow the end of its fading: unseen, it would go on holding the keyboard. */
+function takeAway(overlay: HTMLIonLoadingElement): Promise<boolean> {
+  setTimeout(() => overlay.remove(), GONE_AFTER_MS);
+  return overlay.dismiss();
 }
