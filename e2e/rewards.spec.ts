@@ -128,6 +128,7 @@ test("tasks are done over the networks' own pages", async ({ page, stand }) => {
   await expect(page.getByText('Получи +30 бонусов')).toBeVisible();
   await visit(page, 'Войти', 'Разрешить');
   await visit(page, 'Разместить', 'Поделиться');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
   await answerAlert(page, 'Начислено +30 бонусов');
   expect(await stand.bodies('social-odnoklassniki-post')).toEqual([
     { post_id: 'odnoklassniki', token: 'demo-access-token' },
