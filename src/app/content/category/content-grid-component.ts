@@ -29,7 +29,7 @@ import type { CategoryItem } from './content-category-resolver';
     /* in two wide columns the tall pictures would lose their tops, and their titles with them */
     @media (width >= 600px) {
       :host(.tall) {
-        grid-template-columns: repeat(4, minmax(0, 1fr));
+        grid-template-columns: repeat(auto-fill, minmax(150px, 1fr));
       }
     }
     button {
