@@ -44,9 +44,15 @@ async function draw(brand: WithCard, data: object, margin = 0): Promise<HTMLElem
       { provide: NavService, useValue: nav },
       ...[StatefullService, CartStore].map((provide) => ({ provide, useValue: {} })), // ulvick's strip
       { provide: OrgService, useValue: {} },
-      { provide: PlatformService, useValue: { width: 375 } },
+      { provide: PlatformService, useValue: { width: 800 } },
       { provide: StorageService, useValue: { get: async () => ({ value: COUNTRY }) } },
-      { provide: StyleStateService, useValue: { getBlockBalanceHorizontalMargin: () => margin } },
+      {
+        provide: StyleStateService,
+        useValue: {
+          getBlockBalanceHorizontalMargin: () => margin,
+          getStyleStateInstance: () => ({ appMaxWidth: 375 }),
+        },
+      },
     ],
   });
   await new Promise((later) => setTimeout(later)); // the phone's mask is read from the device

@@ -58,7 +58,8 @@ export class BrandCardComponent extends BlockCardBase {
   private readonly maskedPhone = signal('');
   private readonly width = computed(() => {
     const { count = 1, fallback = 0 } = this.design().margins ?? {};
-    return this.platform.width - count * (this.style.getBlockBalanceHorizontalMargin() || fallback);
+    const column = Math.min(this.platform.width, this.style.getStyleStateInstance().appMaxWidth || Infinity);
+    return column - count * (this.style.getBlockBalanceHorizontalMargin() || fallback);
   });
   protected readonly view = computed(() => {
     const [design, data] = [this.design(), this.data()];
