@@ -36,8 +36,28 @@ export function journal(origins: Origins): Article[] {
     text: blocks.map((block) => `<p>${block}</p>`).join(''),
     images: [picture(file)],
     image_ratio: 1,
+    ...pageButtons(origins)[id],
   }));
-  return [firstCafe(origins), film(origins), treat(origins), ...plain];
+  return [firstCafe(origins), film(origins), treat(origins), ...plain, atHand(origins)];
+}
+
+/** By page. With these the demo has a way to each action that its menus and its main page lack. */
+function pageButtons({ origin, bankOrigin }: Origins): Record<string, Partial<Article>> {
+  return {
+    about: { button_text: 'Кафе на карте', button_action: 'sale_point_map' },
+    delivery: { button_text: 'Заказать', button_action: 'shop' },
+    loyalty: { button_text: 'Заполнить профиль', button_action: 'profile_change' },
+    allergens: {
+      button_text: 'Наши поставщики',
+      button_action: 'url_internal',
+      button_action_param: `${bankOrigin}/partners`,
+    },
+    vacancy: {
+      button_text: 'Посмотреть на пекарню',
+      button_action: 'url_external',
+      button_action_param: `${origin}/film`,
+    },
+  };
 }
 
 /** The menus of the brands whose items lead to further categories, by category id. */
@@ -115,5 +135,18 @@ function treat({ origin }: Origins): Article {
     button_action: 'home_and_reload',
     button_script_action_id: TREAT.scriptId,
     button_element_code: 'journal-treat',
+  };
+}
+
+function atHand({ origin }: Origins): Article {
+  return {
+    id: 'at-hand',
+    title: 'Всё под рукой',
+    summary: 'Что ещё есть в нашем приложении',
+    text: '<p>Заказы, бронь столика, подарки друзьям и рецепты собраны в боковом меню.</p>',
+    images: [pictures(origin)('cappuccino.svg')],
+    image_ratio: 4 / 3,
+    button_text: 'Показать меню',
+    button_action: 'menu',
   };
 }
