@@ -1,6 +1,7 @@
 import {
   ErrorHandler,
   inject,
+  Injector,
   provideAppInitializer,
   provideBrowserGlobalErrorListeners,
   provideZonelessChangeDetection,
@@ -40,9 +41,10 @@ bootstrapApplication(RootComponent, {
     provideKit(),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideAppInitializer(() => inject(PreviewContextService).ready()),
-    provideAppInitializer(() => {
-      inject(BrandCardService); // a brand's card takes two trips: they begin with the start, not after the drawing
-      return inject(AppStartService).canDraw;
+    provideAppInitializer(async () => {
+      const injector = inject(Injector);
+      await inject(AppStartService).canDraw;
+      injector.get(BrandCardService); // a brand's card is asked for behind the first question, and before the drawing
     }),
     { provide: ErrorHandler, useClass: AppErrorHandler },
     provideAreas([

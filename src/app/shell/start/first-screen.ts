@@ -6,7 +6,9 @@ import { AppLoadingStateService } from '../../core/store';
 /** The guest's first tap goes before everything that comes in the wake of the main page. */
 const FIRST_SCREEN_REST_MS = 700;
 /** Only the main page comes out with its data; another first page shows a skeleton, which is waited out. */
-const SKELETON = { selector: 'app-page [aria-busy=true]', lookMs: 100, mostLooks: 30 };
+const SKELETON = 'app-page [aria-busy=true]';
+const LOOK_MS = 100;
+const MOST_LOOKS = 30;
 const TO_THE_MAIN_PAGE = /^\/?(main|stub)?([?#]|$)/;
 
 /**
@@ -20,11 +22,12 @@ export const FIRST_SCREEN = new InjectionToken<Promise<unknown>>('the first scre
     const injector = inject(Injector);
     const drawn = () => new Promise<void>((resolve) => afterNextRender(resolve, { injector }));
     const page = inject(DOCUMENT);
-    const isLoading = () => !!page.querySelector(SKELETON.selector);
+    const isLoading = () => !!page.querySelector(SKELETON) || page.fonts?.status === 'loading';
+    // Also the first look comes after a pause: a slow phone is still laying the page out, and finds a brand's fonts only then.
     const filled = async () => {
-      for (let looks = 0; looks < SKELETON.mostLooks && isLoading(); looks++) {
-        await firstValueFrom(timer(SKELETON.lookMs));
-      }
+      let looks = 0;
+      do await firstValueFrom(timer(LOOK_MS));
+      while (++looks < MOST_LOOKS && isLoading());
     };
     return firstValueFrom(
       race(

@@ -1,29 +1,34 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { SkeletonAutoThemeDirective } from '../skeleton-theme';
 
-/** The main page while it loads: the balance and two sliders. */
+/** The main page while it loads: the balance and two sliders. Plain elements, which cost the start less than the kit's. */
 @Component({
   selector: 'app-main-page-skeleton',
-  imports: [IonSkeletonText, SkeletonAutoThemeDirective],
+  imports: [SkeletonAutoThemeDirective],
   template: `
     <div appSkeletonAutoTheme [isMainPage]="true">
-      <ion-skeleton-text class="balance" [animated]="true" />
-      <ion-skeleton-text class="title-bar" [animated]="true" />
+      <div class="bone balance"></div>
+      <div class="bone title-bar"></div>
       <div class="slides-row list">
         @for (slide of [1, 2, 3]; track slide) {
-          <ion-skeleton-text class="slide picture" [animated]="true" />
+          <div class="bone slide picture"></div>
         }
       </div>
-      <ion-skeleton-text class="title-bar" [animated]="true" />
+      <div class="bone title-bar"></div>
       <div class="slides-row list">
         @for (slide of [1, 2]; track slide) {
-          <ion-skeleton-text class="large-slide picture" [animated]="true" />
+          <div class="bone large-slide picture"></div>
         }
       </div>
     </div>
   `,
   styles: `
+    .bone {
+      border-radius: var(--r1);
+    }
+    .picture {
+      --c: var(--ground, var(--ground-1));
+    }
     .balance {
       height: 150px;
     }
