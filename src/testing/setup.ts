@@ -11,6 +11,12 @@ window.matchMedia ??= (query: string) =>
     removeListener: () => undefined,
   });
 window.scrollTo = () => undefined;
+// Nothing moves in jsdom, so there is never anything to report.
+window.IntersectionObserver ??= class {
+  observe = () => undefined;
+  unobserve = () => undefined;
+  disconnect = () => undefined;
+} as unknown as typeof IntersectionObserver;
 
 beforeAll(loadAllTexts);
 

@@ -5,6 +5,7 @@ import { GetProductPricePipe } from '../../order/product-price';
 import { ProductUnitsService } from '../../shop/units';
 import { GetImageUrlPipe } from '../../ui/pictures';
 import { MoneyPipe } from '../sums/money-pipe';
+import { LinesInSight } from './lines-in-sight';
 import { ShopCartUtilsService } from './shop-cart-utils-service';
 
 const KILOGRAMS = 'кг';
@@ -25,6 +26,9 @@ export class CartLineComponent {
   private readonly units = inject(ProductUnitsService);
   protected readonly utils = inject(ShopCartUtilsService);
 
+  private readonly isInSight = inject(LinesInSight).injectIsInSight();
+  /** Each spinner is a layer that a tap has to wait for: only those that can be seen are made. */
+  protected readonly isPending = computed(() => this.isInSight() && !this.utils.showCount);
   protected readonly modifiers = computed(() => this.utils.getModifiers(this.item()));
   protected readonly error = computed(() => {
     const item = this.item();

@@ -3,8 +3,8 @@ import type { CartItem } from '../../order/cart';
 import { CartLineComponent } from './cart-line-component';
 import { rowKey } from './cart-rows';
 
-/** More than a screen holds. */
-const LINES_AT_ONCE = 10;
+/** As many as a phone's screen holds. */
+const LINES_AT_ONCE = 7;
 const PAUSE_MS = 30;
 
 /** The lines of a cart. A long one is drawn in steps, so that it opens as soon as a short one and takes taps meanwhile. */

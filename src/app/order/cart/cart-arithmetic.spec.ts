@@ -21,7 +21,7 @@ const variant = (feature_id: string, price_diff = 0, is_default = false) => ({
 function sumOf(products: CartProducts): Cart {
   return sumCart({ products, count: 0, sum: 0 }, prices);
 }
-const cartOf = (...items: AddCartItem[]) => sumOf(items.reduce(addUnits, {}));
+const cartOf = (...items: AddCartItem[]) => sumOf(addUnits({}, items));
 const tea = ({
   id = 'tea',
   name = 'Чай',

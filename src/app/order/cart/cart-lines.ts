@@ -1,22 +1,36 @@
 import type { CartFeature, CartProduct, CartProductRecord } from '../../core/order-records';
 import { getDefaultFeature } from '../../core/product';
-import { type AddCartItem, cartKeyOf, type CartProducts, type RemoveCartItem, SERVICE_ITEM } from './cart';
+import {
+  type AddCartItem,
+  cartKeyOf,
+  type CartProducts,
+  type RemoveCartItem,
+  SERVICE_ITEM,
+  withFields,
+} from './cart';
 import { roundTo2, stepOf, toNumber } from './cart-sums';
 
 const NEW_LINE = { features: {}, count: 0, sum: 0 };
 
-/** Puts units into the cart. A promotional product replaces its earlier line instead of adding to it. */
-export function addUnits(products: CartProducts, item: AddCartItem): CartProducts {
-  const product: CartProductRecord = {
-    ...item.product,
+/** Puts units into the cart, which is copied once however many items there are. */
+export function addUnits(products: CartProducts, items: AddCartItem[]): CartProducts {
+  let lines = { ...products };
+  for (const item of items) {
+    const key = cartKeyOf(item.product);
+    lines = withoutOtherServices(lines, item.product);
+    // A promotional product replaces its earlier line instead of adding to it.
+    lines[key] = withUnits((!item.product.is_promotional && lines[key]) || NEW_LINE, item);
+  }
+  return lines;
+}
+
+function withUnits(line: Omit<CartProduct, 'product'>, item: AddCartItem): CartProduct {
+  const product: CartProductRecord = withFields(item.product, {
     where_added: item.whereAdded ?? 'cart',
     recommend_slider_id: item.recommendSliderId ?? '',
-  };
-  const key = cartKeyOf(product);
+  });
   const feature = item.feature ?? getDefaultFeature(product);
   const count = item.count || stepOf(product);
-  const rest = withoutOtherServices(products, product);
-  const line: Omit<CartProduct, 'product'> = (!product.is_promotional && rest[key]) || NEW_LINE;
   const known: CartFeature | undefined = line.features[feature.feature_id];
   const units = known ? known.count + count : Math.max(count, toNumber(product.quantity_min));
 
@@ -34,8 +48,7 @@ export function addUnits(products: CartProducts, item: AddCartItem): CartProduct
   if (item.kit) added.kit = item.kit;
   // What the last calculation says of the kit must not outlive the buyer's new choice.
   if (item.kit && !item.fromCart) added.product = { ...product, kit_info: undefined };
-  // Not spread, which the build turns into a slow loop: a calculation comes here once for every line.
-  return Object.assign({}, rest, { [key]: added });
+  return added;
 }
 
 /** Takes units out; a line that falls below the least quantity goes whole. */

@@ -12,7 +12,7 @@ import type {
   ProductModifier,
   ProductModifiers,
 } from '../../core/server';
-import type { AddCartItem, CartProducts } from './cart';
+import { type AddCartItem, type CartProducts, withFields } from './cart';
 import type { ModifierPrices } from './cart-sums';
 
 /** The calculated lines in the form in which the cart takes units; the earlier cart tells the set meals apart. */
@@ -20,7 +20,7 @@ export function itemsOfReply(items: NonNullable<CalcedCart['items']>, previous: 
   return items.flatMap(({ product, amount, count }) => {
     if (!product) return [];
     return {
-      product: { ...product, amount },
+      product: withFields(product, { amount }),
       count,
       modifiers: prepareModifiersAfterRemote(product.modifiers, product.modifiers_info),
       modifiersDescription: product.modifiers,

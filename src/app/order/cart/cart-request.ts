@@ -1,6 +1,6 @@
 import type { CartKit, CartModifiers, CartProduct } from '../../core/order-records';
 import type { CartRequestItem, CartRequestKit, CartRequestModifiers } from '../../core/server';
-import { type CartItem, cartKeyOf, type CartProducts } from './cart';
+import { type CartItem, cartKeyOf, type CartProducts, withFields } from './cart';
 import { roundTo2 } from './cart-sums';
 
 type Counts = Record<string, number>;
@@ -49,7 +49,7 @@ function rowsOf(line: CartProduct): CartItem[] {
   const { product, modifiers, modifiers_description } = line;
   const promo_id = product.is_promotional ? cartKeyOf(product) : '';
   return Object.values(line.features).map(({ feature, count, sum }) => ({
-    product: { ...product, promo_id },
+    product: withFields(product, { promo_id }),
     feature,
     count,
     sum: roundTo2(sum + (modifiers?.sum ?? 0) * line.count),

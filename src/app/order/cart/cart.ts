@@ -47,3 +47,11 @@ export interface CartItem {
   modifiers_description?: unknown;
   kit?: CartRequestKit;
 }
+
+/** A copy. Not by spread, which the build turns into a slow loop: a calculation copies the product of every line. */
+export function withFields<Product extends object, Fields>(
+  product: Product,
+  fields: Fields,
+): Product & Fields {
+  return Object.assign({}, product, fields);
+}

@@ -89,7 +89,9 @@ export class LocalCart {
 
   add(item: AddCartItem): void {
     if (item.fromCart) this.presents.takeUnits(item);
-    this.changeProducts((products) => this.addTo(products, structuredClone(item)));
+    const own = structuredClone(item);
+    this.meet(own.product, !!own.product.is_promotional || !this.line(own.product.id));
+    this.changeProducts((products) => addUnits(products, [own]));
   }
 
   remove({ fromCartCount, fromCartPresent, ...item }: RemoveFromCart): void {
@@ -128,9 +130,11 @@ export class LocalCart {
 
   /** Takes the lines that the server has priced in the place of all others. */
   replaceLines(itemsFor: (previous: CartProducts) => AddCartItem[]): void {
-    this.changeProducts((previous) =>
-      itemsFor(previous).reduce<CartProducts>((products, item) => this.addTo(products, item), {}),
-    );
+    this.changeProducts((previous) => {
+      const items = itemsFor(previous);
+      for (const { product } of items) this.meet(product, !previous[cartKeyOf(product)]);
+      return addUnits({}, items);
+    });
   }
 
   /** Sums the cart anew. */
@@ -167,14 +171,10 @@ export class LocalCart {
     this.userInfo.setCutlery(cutlery);
   }
 
-  /** Puts units into the lines; a line that this opens is reported as a goal. */
-  private addTo(products: CartProducts, item: AddCartItem): CartProducts {
-    const { product } = item;
+  /** Keeps the prices of its modifiers. One that enters the cart is reported as a goal; one that is priced anew is not. */
+  private meet(product: CartProductRecord, isEntering: boolean): void {
     this.prices.save(modifierPricesOf(product));
-    if (product.is_promotional || !products[cartKeyOf(product)]) {
-      this.reports.newLine(product);
-    }
-    return addUnits(products, item);
+    if (isEntering) this.reports.newLine(product);
   }
 
   private changeProducts(change: (products: CartProducts) => CartProducts): void {

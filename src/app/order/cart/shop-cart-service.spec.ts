@@ -24,6 +24,7 @@ import { AcquiringCardPaymentService } from '../placing';
 import { OrderPayment } from '../placing/order-payment';
 import { PopoverCtrlService } from '../popovers';
 import type { CartProducts } from './cart';
+import { CartReports } from './cart-reports';
 import { ShopCartService } from './shop-cart-service';
 
 const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');
@@ -164,6 +165,16 @@ describe("the server's calculation", () => {
     expect(seen).toEqual([['tea'], ['delivery', 'tea']]);
     expect(get(OrderCartStateService)).toMatchObject({ sum: 300, count: 3 });
     expect(get(OrderParamsUserInfoStateService).getName()).toBe('Анна');
+  });
+
+  it('reports as added only what it brings into the cart', async () => {
+    const items = [line('tea'), line('gift')];
+    const { cart, get } = await startOrderEngine({ replies: { 'shop-calc-cart': { items } } });
+    const newLine = vi.spyOn(get(CartReports), 'newLine');
+    cart.add({ product: product('tea') });
+    await cart.remoteCalcCart();
+    await cart.remoteCalcCart();
+    expect(newLine.mock.calls.map(([{ id }]) => id)).toEqual(['tea', 'gift']);
   });
 
   it('counts only when it answers the latest request', async () => {
