@@ -7,6 +7,7 @@ import {
 } from '../network/http-exchange';
 import { NetworkStatusInterceptor } from '../network/network-status-interceptor';
 import { ProxyFallbackInterceptor } from '../network/proxy-fallback-interceptor';
+import { parseReply } from './reply-text';
 
 export interface HttpPost {
   url: string;
@@ -66,7 +67,7 @@ async function exchange({ url, ...init }: HttpRequest): Promise<unknown> {
     clearTimeout(limit);
     limit = setTimeout(hangUp, TRANSFER_LIMIT_MS);
     const text = await response.text();
-    if (response.ok) return text ? JSON.parse(text) : null;
+    if (response.ok) return text ? parseReply(text) : null;
   } catch (cause) {
     throw new HttpFailure(status, { cause });
   } finally {

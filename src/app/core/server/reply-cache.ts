@@ -4,6 +4,7 @@ import { CacheStateService } from '../start/cache-state-service';
 import { CacheService } from '../storage/cache-service';
 import { StorageService } from '../storage/storage-service';
 import { AppSettingsStateService } from '../store/app/app-settings-state-service';
+import { takeReplyText } from './reply-text';
 
 export interface ApiCacheEntry {
   /** Milliseconds since the epoch. */
@@ -51,7 +52,7 @@ export class ReplyCache {
     return (response) => {
       if (generation !== this.memory.generation) return;
       if (endpoint === NEVER_EXPIRES) this.latestStart = key;
-      const text = JSON.stringify(response);
+      const text = takeReplyText(response);
       this.write(key, `{"cacheStart":${Date.now()},"response":${text}}`);
       if (setForOffline) this.write(endpoint, text);
     };

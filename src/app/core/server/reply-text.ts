@@ -1,0 +1,15 @@
+const texts = new WeakMap<object, string>();
+
+/** Remembers the text: writing a menu out again for the device takes longer than reading it. */
+export function parseReply(text: string): unknown {
+  const reply: unknown = JSON.parse(text);
+  if (reply instanceof Object) texts.set(reply, text);
+  return reply;
+}
+
+/** A reply as it came. Its text is forgotten then, because the reply may stay in memory for long. */
+export function takeReplyText(reply: unknown): string {
+  const text = texts.get(reply as object) ?? JSON.stringify(reply);
+  texts.delete(reply as object);
+  return text;
+}
