@@ -120,6 +120,7 @@ export const PICTURES = {
   like: 'thumb-up',
   likes_product: 'heart',
   location: 'map-pin',
+  list: 'list',
   lock: 'lock',
   mail: 'mail',
   mail_open: 'mail-opened',

@@ -82,8 +82,8 @@ export class PiecesPage {
   protected readonly state = inject(Router).url.split('/')[1];
   protected readonly skeleton = inject(Router).url.split('/')[2];
   protected readonly views = [
-    { value: 'map', icon: 'location-outline', name: 'На карте' },
-    { value: 'info', icon: 'list-outline', name: 'Списком' },
+    { value: 'map', icon: 'app-icon-location', name: 'На карте' },
+    { value: 'info', icon: 'app-icon-list', name: 'Списком' },
   ];
   protected readonly genders = [
     { value: 'male', label: 'Мужчина' },

@@ -29,9 +29,9 @@ import {
 } from '../sale-point-finder/sale-point-search-component';
 import { SalePointsMapComponent } from '../sale-point-finder/sale-points-map-component';
 import { SalePointHoursComponent } from '../sale-point-info/sale-point-hours-component';
+import { WithHoursPipe } from '../sale-point-info/with-hours-pipe';
 import { SalePointUtilsService } from '../sale-points';
 import { SalePointListStateService } from './sale-point-list-state-service';
-import { WithHoursPipe } from './with-hours-pipe';
 
 /** The page of all sale points: a list with today's hours, nearest first, or a map. */
 @Component({

@@ -74,6 +74,7 @@ it.each([
   const { open, place, closed } = await start(points);
   await (await open()).enter();
   expect([place.orderSalePoint?.id, closed]).toEqual([chosen, answers]);
+  expect(!!place.orderSalePoint?.working_time_today).toBe(!!chosen);
 });
 
 it.each([

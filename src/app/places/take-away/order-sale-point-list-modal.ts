@@ -21,6 +21,7 @@ import {
   type SalePointsView,
 } from '../sale-point-finder/sale-point-search-component';
 import { SalePointsMapComponent } from '../sale-point-finder/sale-points-map-component';
+import { WithHoursPipe } from '../sale-point-info/with-hours-pipe';
 import { SalePointUtilsService } from '../sale-points';
 import { SelfSalePointsStateService } from './self-sale-points-state-service';
 
@@ -53,6 +54,7 @@ export class OrderSalePointListModal {
   private readonly choices = inject(ChooseAddressService);
   private readonly maps = inject(YandexMapsService);
   private readonly utils = inject(SalePointUtilsService);
+  private readonly withHours = inject(WithHoursPipe);
   protected readonly state = inject(SelfSalePointsStateService);
   protected readonly canSearch = !inject(OrgService).isVel9;
 
@@ -79,7 +81,8 @@ export class OrderSalePointListModal {
   protected async chooseAddress(point: SalePoint): Promise<void> {
     if (this.chosen()) return;
     this.chosen.set(point);
-    await this.choices.setSalePoint(point).catch(console.error); // the order has it, also where the server has not
+    // The order has it, also where the server has not.
+    await this.choices.setSalePoint(this.withHours.transform(point)).catch(console.error);
     await this.sheet.close(true);
   }
 
@@ -92,7 +95,8 @@ export class OrderSalePointListModal {
     return this.nav.externalUrl(`tel:+${phone_number}`);
   }
 
-  protected async showShortInfo(currentPoint: SalePoint): Promise<void> {
+  protected async showShortInfo(point: SalePoint): Promise<void> {
+    const currentPoint = this.withHours.transform(point);
     const answer = await this.nav.openModal(
       'SalePointShortInfoModal',
       { cssClass: 'auto-height' },

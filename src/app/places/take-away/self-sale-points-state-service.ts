@@ -3,15 +3,14 @@ import { OrderTypeValue } from '../../core/platform';
 import { ApiService, type SalePoint } from '../../core/server';
 import { BaseStateService, CacheId } from '../../core/start';
 import { CartStateService, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
-import { ShopSettingsStore, ShopSettingsUtilsService } from '../../order/settings';
+import { ShopSettingsStore } from '../../order/settings';
 import { salePointsOf } from '../sale-points';
 
-/** Where the current order can be collected, with today's hours. The sheet that shows them provides its own. */
+/** Where the current order can be collected. The sheet that shows them provides its own. */
 @Injectable()
 export class SelfSalePointsStateService extends BaseStateService<{ loading: boolean; list: SalePoint[] }> {
   private readonly api = inject(ApiService);
   private readonly shop = inject(ShopSettingsStore);
-  private readonly hours = inject(ShopSettingsUtilsService);
   private readonly cartState = inject(CartStateService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
@@ -37,8 +36,7 @@ export class SelfSalePointsStateService extends BaseStateService<{ loading: bool
       : this.place.brandId;
     return this.runObservable({
       source$: () => this.api.selfSalePointList(salePointsOf(cityId, brandId), force),
-      next: ({ sale_point_list }) =>
-        this.updateState('list', this.hours.getWorkingTime(this.servingOrderType(sale_point_list ?? []))),
+      next: ({ sale_point_list }) => this.updateState('list', this.servingOrderType(sale_point_list ?? [])),
       error: (failure) => void this.showError(failure),
       cacheId: [CacheId.SELF_SALE_POINTS, cityId, brandId || '*'].filter(Boolean).join('-'),
       destroyRef,

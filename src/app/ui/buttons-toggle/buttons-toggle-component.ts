@@ -1,11 +1,8 @@
 import { ChangeDetectionStrategy, Component, input, linkedSignal, type OnInit, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { listOutline, locationOutline } from 'ionicons/icons';
 
 export interface ToggleOption<T = unknown> {
   value: T;
-  /** An icon of the controls kit; this control knows "location-outline" and "list-outline". */
+  /** The icon's class: "app-icon-list". */
   icon?: string;
   label?: string;
   /** What a button without a label is called by a screen reader. */
@@ -15,7 +12,6 @@ export interface ToggleOption<T = unknown> {
 /** Square buttons of which one is chosen. It tells the starting choice too. */
 @Component({
   selector: 'app-buttons-toggle',
-  imports: [IonIcon],
   template: `
     @for (option of options(); track option.value) {
       <button
@@ -25,7 +21,7 @@ export interface ToggleOption<T = unknown> {
         (click)="choose(option.value)"
       >
         @if (option.icon) {
-          <ion-icon [name]="option.icon" aria-hidden="true" />
+          <i [class]="option.icon" style="--size: 20px" aria-hidden="true"></i>
         }
         {{ option.label }}
       </button>
@@ -44,10 +40,6 @@ export class ButtonsToggleComponent<T> implements OnInit {
   readonly change = output<T | undefined>();
 
   protected readonly selected = linkedSignal(() => this.value());
-
-  constructor() {
-    addIcons({ listOutline, locationOutline });
-  }
 
   ngOnInit(): void {
     const [first] = this.options();
