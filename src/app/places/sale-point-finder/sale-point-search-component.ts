@@ -55,7 +55,7 @@ export class SalePointSearchComponent {
 
   protected readonly keyboard = inject(KeyboardService);
   protected readonly buttonToggleOptions: ToggleOption<SalePointsView>[] = [
-    { value: 'map', icon: 'app-icon-location', name: 'На карте' },
+    { value: 'map', icon: 'app-icon-placeholder', name: 'На карте' },
     { value: 'info', icon: 'app-icon-list', name: 'Списком' },
   ];
 }
