@@ -1,9 +1,16 @@
+/** A line may fall silent without breaking, and a form's button waits for the answer. */
+const ANSWER_LIMIT_MS = 30_000;
+
 /** The reply's body, whatever its status. A request that fails counts as an empty reply; a body that is no JSON rejects. */
 export async function requestJson(address: string, init?: RequestInit): Promise<Record<string, unknown>> {
-  const text = await fetch(address, init).then(
-    (reply) => reply.text(),
-    () => '{}',
-  );
+  const line = new AbortController();
+  const limit = setTimeout(() => line.abort(), ANSWER_LIMIT_MS);
+  const text = await fetch(address, { ...init, signal: line.signal })
+    .then(
+      (reply) => reply.text(),
+      () => '{}',
+    )
+    .finally(() => clearTimeout(limit));
   return (JSON.parse(text) ?? {}) as Record<string, unknown>;
 }
 
