@@ -120,7 +120,7 @@ export class ShopOrderComponent {
     const own = {
       invalidNameMessage: this.isNameMissing(),
       deliveryTimeOrAddressInvalid: this.isAddressEmpty(),
-      unavailableItemsMessage: this.isCommonExcluded(),
+      unavailableItemsMessage: this.isCommonExcluded() && !this.isAddressEmpty(),
     };
     const texts = Object.entries(own).flatMap(([name, holds]) =>
       holds ? this.texts.getVariable(`shop.order.notifications.${name}`) : [],

@@ -171,6 +171,9 @@ export class AlertService {
       return this.keptAway;
     }
     this.loadingState.setSplashScreenState(false); // behind it a phone's guest would never see the alert
+    // The kit names an alert by its headings only.
+    if (!options.header && !options.subHeader)
+      alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', alert.message as string);
     await alert.present();
     if (!this.keptAway) return alert;
     await this.removeAllAlerts(); // it was on its way in when the others went

@@ -68,6 +68,7 @@ export class ModalCtrlService {
         backdropDismiss,
         canDismiss,
         handle,
+        handleBehavior: 'none', // with one height to stand at, it would be a stop of Tab that does nothing
         component,
         componentProps: inputs,
       });
@@ -85,6 +86,7 @@ export class ModalCtrlService {
       this.presenting = modal.present();
       await this.presenting;
       isSlidingIn = false;
+      nameForScreenReaders(modal);
       return (await closed).data;
     } finally {
       this.openNames = this.openNames.filter((open) => open !== name);
@@ -153,6 +155,14 @@ export class ModalCtrlService {
     await Promise.allSettled([this.presenting]);
     return this.kit.getTop();
   }
+}
+
+/** A sheet that has given itself no name goes by its heading. The handle, named in English, is of no use to them. */
+function nameForScreenReaders(modal: Element): void {
+  const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
+  dialog?.querySelector('[part=handle]')?.setAttribute('aria-hidden', 'true');
+  if (!dialog || dialog.getAttribute('aria-label')) return;
+  dialog.setAttribute('aria-label', modal.querySelector('h1, h2')?.textContent.trim() || document.title);
 }
 
 /**

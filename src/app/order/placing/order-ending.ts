@@ -1,10 +1,12 @@
 import { inject, Injectable } from '@angular/core';
+import { MainPageUpdateStateService } from '../../core/main-page';
 import type { SheetHeight } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { LocalCart } from '../cart/local-cart';
 import { CartStore } from '../params/cart-store';
+import { SavedCart } from '../cart/saved-cart';
 import { type PlacedOrder, quietly } from './placed-order';
 
 /** Shows what has become of an order, and makes room for the next one. */
@@ -12,8 +14,10 @@ import { type PlacedOrder, quietly } from './placed-order';
 export class OrderEnding {
   private readonly nav = inject(NavService);
   private readonly orderState = inject(OrderStateService);
+  private readonly mainPage = inject(MainPageUpdateStateService);
   private readonly cart = inject(LocalCart);
   private readonly cartStore = inject(CartStore);
+  private readonly saved = inject(SavedCart);
 
   /** At a table whose order may grow. */
   get isAtTable(): boolean {
@@ -24,6 +28,12 @@ export class OrderEnding {
   /** At a table the next cart is added to this order. */
   setOrderIdToState(orderId: string): void {
     if (this.orderState.getOrderState().deskNumber) this.orderState.setOrderId(orderId);
+  }
+
+  /** The last steps of an order that stands. Its cart is offered no more, and the main page shows the new bonuses. */
+  asOrdered(steps: () => Promise<void>): Promise<void> {
+    this.mainPage.updateMainPageEvent$.next();
+    return this.saved.asOrdered(steps);
   }
 
   /** At a table no result is shown. */

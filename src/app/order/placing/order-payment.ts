@@ -6,7 +6,6 @@ import { type ApiReply, ApiService } from '../../core/server';
 import { CacheId, CacheStateService } from '../../core/start';
 import { OrderStateService } from '../../core/store';
 import { LocalCart } from '../cart/local-cart';
-import { SavedCart } from '../cart/saved-cart';
 import { CartStateService } from '../params/cart-state-service';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
 import { type OpenPayment, OpenPaymentStore } from './open-payment-store';
@@ -30,7 +29,6 @@ export class OrderPayment {
   private readonly nav = inject(NavService);
   private readonly orderState = inject(OrderStateService);
   private readonly cart = inject(LocalCart);
-  private readonly saved = inject(SavedCart);
   private readonly cartState = inject(CartStateService);
   private readonly poll = inject(AcquiringCardPaymentService);
   private readonly open = inject(OpenPaymentStore);
@@ -69,7 +67,7 @@ export class OrderPayment {
     if (!isPaid && !(await this.isPaid(order.payment_id ?? ''))) return false;
     // Only now: a second try after a refusal would else add the same dishes to the table's order once more.
     if (deskNumber === this.deskNumber) this.ending.setOrderIdToState(order.order_id);
-    await this.saved.asOrdered(async () => {
+    await this.ending.asOrdered(async () => {
       this.open.forget();
       this.cache.deleteCache(CacheId.ACQUIRING_CARDS); // the payment may have saved its card
       this.cartState.setPromocode('');

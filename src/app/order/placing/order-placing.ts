@@ -15,7 +15,6 @@ import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { CartCalculation } from '../cart/cart-calculation';
 import { LocalCart } from '../cart/local-cart';
-import { SavedCart } from '../cart/saved-cart';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
@@ -44,7 +43,6 @@ export class OrderPlacing {
   private readonly serverState = inject(StatefullService);
   private readonly orderState = inject(OrderStateService);
   private readonly cart = inject(LocalCart);
-  private readonly saved = inject(SavedCart);
   private readonly calculation = inject(CartCalculation);
   private readonly cartStore = inject(CartStore);
   private readonly cartState = inject(CartStateService);
@@ -121,7 +119,7 @@ export class OrderPlacing {
       return false;
     }
     this.cartState.setLoadingOrder(false);
-    await this.saved.asOrdered(async () => {
+    await this.ending.asOrdered(async () => {
       await this.showAccepted();
       void this.nav.shop();
       await this.cart.clear(true);
@@ -154,7 +152,7 @@ export class OrderPlacing {
     const reported = this.reports.placed(request, cart, order);
     if (order.continue_payment) return reported.then(() => this.payment.processContinuePayment(type, order));
     this.ending.setOrderIdToState(order.order_id);
-    await this.saved.asOrdered(async () => {
+    await this.ending.asOrdered(async () => {
       await reported;
       this.cartState.setPromocode('');
       if (this.ending.isAtTable) await this.showAccepted();

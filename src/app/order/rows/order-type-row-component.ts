@@ -21,7 +21,7 @@ const ACTIONS: Readonly<Record<number, string>> = {
     @if (override.isNeedOverride || (orderTypes.length === 1 && orderType.type)) {
       <p class="only" [class.on]="!override.isNeedOverride">{{ orderType.type?.name }}</p>
     } @else if (orderTypes.length > 1) {
-      <div class="switch" role="radiogroup" [class.wrap]="orderTypes.length > 3">
+      <div class="switch" role="radiogroup" aria-label="Тип заказа" [class.wrap]="orderTypes.length > 3">
         @for (type of orderTypes; track type.code) {
           <button
             type="button"

@@ -23,12 +23,15 @@ export function purchaseDetails({ purchase, order }: PurchaseInfo) {
   };
 }
 
+/** A street from the map comes with its kind: "улица Пушкина", "Ленинский проспект". */
+const KIND_OF_STREET = /(^|\s)(улица|проспект|переулок|бульвар|шоссе|проезд|набережная|площадь|тракт)(\s|$)/i;
+
 /** "Тверь, ул. Советская, дом 5, кв. 12", less the parts that the address lacks. */
 export function getFullAddress(address: Address, word: (key: string) => string, hasHouse: boolean): string {
   const part = (key: string, value?: string) => value && `${word(key)} ${value}`;
   return [
     address?.city,
-    part('streetShort', address?.street),
+    KIND_OF_STREET.test(address?.street ?? '') ? address?.street : part('streetShort', address?.street),
     hasHouse && part('building', address?.house),
     part('apartmentShort', address?.apartment),
   ]

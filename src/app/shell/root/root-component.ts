@@ -5,7 +5,7 @@ import { StatusBar } from '@capacitor/status-bar';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { filter, firstValueFrom, map, of, switchMap, take, timer } from 'rxjs';
+import { filter, firstValueFrom, fromEvent, map, of, switchMap, take, timer } from 'rxjs';
 import { InlineCssComponent } from '../../core/inline-css';
 import { AppLoadingService } from '../../core/main-page';
 import { iosTransitionAnimation } from '../../core/kit';
@@ -78,6 +78,7 @@ export class RootComponent extends InlineCssComponent {
     fetchFont();
     void this.initKeyboardSub();
     void this.prepareForOffline();
+    keepFocusAfterFirstTab();
   }
 
   override inlineCss(): string {
@@ -189,6 +190,14 @@ export class RootComponent extends InlineCssComponent {
 /** Fetches all parts of the font while the server answers: each one that came later would repaint all text. */
 function fetchFont(): void {
   if ('fonts' in document) document.fonts.load('1em Onest', 'zя₽').catch(console.warn);
+}
+
+/** Not for a thumb: a field that got its focus back would bring up the phone's keyboard. */
+function keepFocusAfterFirstTab(): void {
+  firstValueFrom(fromEvent<KeyboardEvent>(document, 'keydown').pipe(filter(({ key }) => key === 'Tab')))
+    .then(() => import('./keep-focus'))
+    .then(({ keepFocusOnTopScreen }) => keepFocusOnTopScreen())
+    .catch(console.warn);
 }
 
 /** The title that the guest reads: some pages of the stack have an empty one. */

@@ -74,6 +74,11 @@ export class SliderComponent {
       if (active !== this.lastActive) this.active.emit((this.lastActive = active));
     };
     this.host.addEventListener('scroll', follow, { passive: true });
+    // By itself the browser leaves a focused slide where it is, as long as an edge of it shows.
+    this.host.addEventListener('keyup', ({ key, target }) => {
+      const slide = key === 'Tab' ? (target as Element).closest('.swiper-slide') : null;
+      slide?.scrollIntoView({ block: 'nearest', inline: 'start' });
+    });
   }
 
   private async start(): Promise<void> {
