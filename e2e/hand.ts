@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test';
+import { expect, type JSHandle, type Locator, type Page } from '@playwright/test';
 
 /** How a guest works the app. A step that takes a hand can be gone through with any of them. */
 export interface Hand {
@@ -6,10 +6,55 @@ export interface Hand {
   press(target: Locator): Promise<void>;
   /** Types into a field, key by key. */
   type(field: Locator, text: string): Promise<void>;
+  /** Closes a sheet without an answer. */
+  close(sheet: Locator): Promise<void>;
 }
+
+/** A sheet's element covers the whole window, and the sheet itself never its top. */
+const BESIDE_THE_SHEET = { position: { x: 8, y: 8 } };
 
 /** For the walks that do not care. */
 export const mouse: Hand = {
   press: (target) => target.click(),
   type: (field, text) => field.pressSequentially(text),
+  close: (sheet) => sheet.click(BESIDE_THE_SHEET),
 };
+
+export const thumb: Hand = {
+  press: (target) => target.tap(),
+  type: async (field, text) => {
+    await field.tap();
+    await field.selectText(); // as a field that Tab leads to has it
+    await field.page().keyboard.type(text);
+  },
+  close: async (sheet) => {
+    await atRest(sheet);
+    await sheet.tap(BESIDE_THE_SHEET);
+  },
+};
+
+/** Waits until the target can be used and nothing slides or fades. Spinners and skeletons never rest, and don't count. */
+export async function atRest(target: Locator): Promise<void> {
+  await expect(target).toBeVisible();
+  await expect(target).toBeEnabled();
+  await target.page().waitForFunction(() => {
+    const isMoving = ({ playState, effect }: Animation) =>
+      playState === 'running' && effect?.getTiming().iterations !== Infinity;
+    return (
+      !document.querySelector('.ion-page-invisible, .overlay-hidden') &&
+      !document.getAnimations().some(isMoving)
+    );
+  });
+}
+
+/** Gives the page a function that finds its top screen: the menu, sheet or question that lies last, or else the page. */
+export function topScreenFinder(page: Page): Promise<JSHandle<() => Element>> {
+  return page.evaluateHandle(() => () => {
+    const last = (selector: string) => [...document.querySelectorAll(selector)].at(-1);
+    return (
+      last('ion-menu.show-menu, ion-modal, ion-popover, ion-alert') ??
+      last('ion-router-outlet > .ion-page:not(.ion-page-hidden)') ??
+      document.body
+    );
+  });
+}
