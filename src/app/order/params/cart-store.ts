@@ -102,6 +102,7 @@ export class CartStore {
       this.cartState.setChangeFrom(0);
       this.cartState.setWriteOffBonus(0);
       this.cartState.setAcquiringCardId(null);
+      this.cartState.setAcquiringCardChanged(false); // or the next order would pass over the saved cards
       this.cartState.setPromocode('');
       this.cartState.setCalcedCart({});
       this.userInfo.setPersons(1);
