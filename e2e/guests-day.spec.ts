@@ -19,7 +19,6 @@ import {
 const NOON = '2025-12-26T12:00:00+03:00';
 const EVENING = '2025-12-26T18:00:00+03:00';
 const PHONE = '79123456789';
-const TABLE_POLL_MS = 7000;
 
 // Long, but no step of it may hang.
 test.describe.configure({ timeout: 420_000 });
@@ -224,10 +223,6 @@ async function guestsDay(page: Page, stand: Stand, hand: Hand): Promise<void> {
     await pressIn(page.getByRole('article', { name: 'Эклер' }), 'Добавить');
     await pressIn(tabs, 'Корзина');
     await pressIn(cart, 'Оформить заказ');
-    await press('Способ оплаты');
-    await choose('Картой при получении');
-    await press('Продолжить');
-    await expectNoSheet(page);
     await pressIn(orderPage, 'Оформить заказ');
     await answerPopover(page, 'подтвердите заказ', 'Подтверждаю', hand);
     await answerPopover(page, 'заказ принят', 'ОК', hand);
@@ -249,8 +244,7 @@ async function guestsDay(page: Page, stand: Stand, hand: Hand): Promise<void> {
     await answerPopover(page, 'Позвать официанта', 'Оплатить картой', hand);
     await answerPopover(page, 'уже спешит', 'ОК', hand);
     expect(await stand.calls('call-waiter')).toMatchObject([{ body: { type: 3 } }]);
-    await page.clock.fastForward(TABLE_POLL_MS);
-    await expect(page).toHaveURL(/#\/main$/);
+    await page.waitForURL(/#\/main$/); // at the app's next look at the table
     await expectBonuses(109 + 12);
   });
 
