@@ -48,7 +48,7 @@ async function guestsDay(page: Page, stand: Stand, hand: Hand): Promise<void> {
   };
   const lastOrder = async () => (await books('order-list')).list[0];
   const expectBonuses = async (balance_total: number) => {
-    await expect.soft(button(new RegExp(`^${balance_total}$`))).toBeVisible();
+    await expect(button(new RegExp(`^${balance_total}$`))).toBeVisible();
     expect(await books('buyer-info')).toMatchObject({ name: 'Марат', balance_total });
   };
 
@@ -240,11 +240,13 @@ async function guestsDay(page: Page, stand: Stand, hand: Hand): Promise<void> {
   });
 
   await test.step('he calls the waiter with the bill, and the table lets him go', async () => {
-    await press('Официант');
+    await pressIn(tabs, 'Главная');
+    await fromMenu(page, 'Позвать официанта', hand);
     await answerPopover(page, 'Позвать официанта', 'Оплатить картой', hand);
     await answerPopover(page, 'уже спешит', 'ОК', hand);
     expect(await stand.calls('call-waiter')).toMatchObject([{ body: { type: 3 } }]);
-    await page.waitForURL(/#\/main$/); // at the app's next look at the table
+    // The app learns of it at its next look at the table.
+    await page.waitForFunction(() => !JSON.parse(localStorage['OrderState']).deskNumber);
     await expectBonuses(109 + 12);
   });
 
@@ -253,7 +255,7 @@ async function guestsDay(page: Page, stand: Stand, hand: Hand): Promise<void> {
     await press('Выйти');
     expect(reloads).toBe(0);
     await Promise.all([page.waitForEvent('load'), answerAlert(page, 'Выйти из приложения?', 'Да', hand)]);
-    await expect(button('Войти')).toBeVisible();
+    await expect(page.locator('app-main').getByText('Войти', { exact: true })).toBeVisible();
     expect(await stand.calls('logout')).toHaveLength(1);
   });
 

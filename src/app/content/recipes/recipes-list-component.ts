@@ -10,7 +10,8 @@ import type { RecipesListTarget } from './recipes-list-resolver';
   imports: [PageComponent, VarTextPipe],
   template: `
     <app-page [title]="'recipeListPage.title' | var_text">
-      <div id="recipe-page">
+      <!-- nothing else here takes the focus, and without it the keyboard could not scroll -->
+      <div id="recipe-page" tabindex="0">
         @for (recipe of data.list(); track $index) {
           <div id="recipe-page-item" class="recipe-container">
             @if (recipe.card_image) {
