@@ -6,7 +6,7 @@ import { atRest, type Hand, topScreenFinder } from './hand';
 declare const axe: typeof Axe;
 
 /** What axe finds serious or critical on the top screen, a line for each element. Frames are other people's pages. */
-export async function seriousFindings(page: Page): Promise<string[]> {
+async function seriousFindings(page: Page): Promise<string[]> {
   if (await page.evaluate(() => typeof axe === 'undefined'))
     await page.addScriptTag({ content: readFileSync('node_modules/axe-core/axe.min.js', 'utf8') });
   return page.evaluate(

@@ -30,7 +30,9 @@ export function keepFocusOnTopScreen(): void {
   // The page that the guest goes back from holds the focus until it is removed.
   const outlet = document.querySelector('ion-router-outlet')!;
   outlet.addEventListener('ionViewDidEnter', restoreSoon, { capture: true });
-  new MutationObserver((changes) => changes.some(({ removedNodes }) => removedNodes.length) && restoreSoon()).observe(outlet, { childList: true });
+  new MutationObserver(
+    (changes) => changes.some(({ removedNodes }) => removedNodes.length) && restoreSoon(),
+  ).observe(outlet, { childList: true });
 }
 
 function last(selector: string): HTMLElement | undefined {
