@@ -64,12 +64,15 @@ export class SalePointRowsComponent {
   private readonly end = viewChild<ElementRef<HTMLElement>>('end');
   protected readonly row = contentChild.required(TemplateRef);
 
-  /** A search only rewrites rows that stand already; at first even those of the screen come in steps. */
-  private readonly count = linkedSignal<string, number>({
-    source: this.search,
-    computation: (_search, before) => (before ? FIRST_ROWS : MORE_ROWS),
-  });
   protected readonly found = computed(() => this.utils.filterList(this.points(), this.search()));
+  /**
+   * A search only rewrites rows that stand already, and a letter that finds as many leaves them alone; at first even
+   * those of the screen come in steps.
+   */
+  private readonly count = linkedSignal<number, number>({
+    source: computed(() => this.found().length),
+    computation: (_hits, before) => (before ? FIRST_ROWS : MORE_ROWS),
+  });
   protected readonly shown = computed(() => this.found().slice(0, this.count()));
 
   constructor() {
