@@ -1,21 +1,24 @@
 // `npm run build`: the app as it ships; with `-- --brand <file>` for that brand. Other options go on to the builder.
 import { spawnSync } from 'node:child_process';
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { capacitorSettings, faultsOf, hostingPage } from './brand/brand.mjs';
 import { joinChunks } from './join-chunks.mjs';
 
 const PAGE = 'dist/app/browser/index.html';
+const STATS = 'dist/app/stats.json';
 
 const options = process.argv.slice(2);
 const brand = options.includes('--brand') && readBrand(options.splice(options.indexOf('--brand'), 2)[1]);
 
 await import('./prepare.mjs');
+rmSync(STATS, { force: true });
 const { status } = spawnSync('node_modules/.bin/ng', ['build', '--stats-json', ...options], {
   stdio: 'inherit',
 });
 if (status !== 0) process.exit(status ?? 1);
-// Source maps would not fit the joined files.
-if (!readdirSync('dist/app/browser').some((file) => file.endsWith('.js.map'))) await joinChunks('dist/app');
+// Some configurations write to another folder, and source maps would not fit the joined files.
+const hasSourceMaps = () => readdirSync('dist/app/browser').some((file) => file.endsWith('.js.map'));
+if (existsSync(STATS) && !hasSourceMaps()) await joinChunks('dist/app');
 
 if (brand) {
   writeFileSync(PAGE, hostingPage(readFileSync(PAGE, 'utf8'), brand));
