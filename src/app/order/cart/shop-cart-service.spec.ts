@@ -471,12 +471,15 @@ describe('placing an order', () => {
     },
   );
 
-  it('opens no empty sheet for a payment without a page', async () => {
-    const withoutPage = { ...paysOnline, payment_url: null };
+  it.each<[string | null, string[]]>([
+    ['p1', ['ShopPaymentModal']],
+    [null, []],
+  ])('waits for a payment without a page only if it can be watched: id %s', async (payment_id, sheets) => {
+    const withoutPage = { ...paysOnline, payment_url: null, payment_id };
     const replies = { 'shop-place-order': withoutPage, 'acquiring-payment-status': { status: 1 } };
     const { cart, opened, said } = await startWithCart({ replies });
     await cart.placeOrder(true);
-    expect([opened, said.length, cart.countProduct('tea')]).toEqual([[], 1, 2.5]);
+    expect([opened, said.length, cart.countProduct('tea')]).toEqual([sheets, 1, 2.5]);
   });
 
   it('shows at the next start, once, an order that was paid while the app was closed', async () => {

@@ -44,7 +44,8 @@ export class OrderPayment {
     import('../result-sheet/shop-order-result-modal').catch(console.warn);
     try {
       const { payment_url: url, payment_id: paymentId } = order;
-      if (url) await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId });
+      // Without a page the sheet still watches the payment: "not paid yet" must not be told as a failure at once.
+      if (url || paymentId) await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId });
       if (await this.finishIfPaid(payment)) return true;
     } catch (error) {
       console.warn('catch error ', (error as ApiReply | null)?.error_description ?? error);
