@@ -82,7 +82,7 @@ test("a failed pull ends in the server's own words, and leaves nothing behind", 
   await page.getByRole('button', { name: 'Обновить' }).dispatchEvent('click');
 
   const again = page.getByRole('button', { name: 'Попробовать снова' });
-  expect.soft((await again.boundingBox())!.x).toBeGreaterThan(8);
+  await expect.poll(async () => (await again.boundingBox())?.x).toBeGreaterThan(8);
   await expect.soft(page.getByText('Простите')).toHaveCSS('color', 'rgb(1, 2, 3)');
   await again.click();
   await expect(card(page)).toBeVisible();

@@ -16,11 +16,11 @@ export class CartReports {
   private readonly cartState = inject(CartStateService);
 
   added({ id, name }: CartProductRecord): void {
-    void this.metrica.addCartItem(id, name);
+    afterTheTap(() => void this.metrica.addCartItem(id, name));
   }
 
   removed({ id, name }: CartProductRecord): void {
-    void this.metrica.removeCartItem(id, name);
+    afterTheTap(() => void this.metrica.removeCartItem(id, name));
   }
 
   newLine(product: CartProductRecord): void {
