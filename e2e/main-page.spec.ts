@@ -189,5 +189,7 @@ test('the app moves to another country, and starts there afresh', async ({ page,
   await page.getByRole('button', { name: 'Подтвердить' }).click();
   await expect(page.getByRole('button', { name: 'Казахстан' })).toBeVisible();
   expect(await stand.calls('logout')).toHaveLength(1);
-  expect((await stand.calls('app-start')).at(-1)?.headers['organizationid']).toBe('organisation-kz');
+  // The page's frame is drawn while the first question is still on its way.
+  const askedFor = async () => (await stand.calls('app-start')).at(-1)?.headers['organizationid'];
+  await expect.poll(askedFor).toBe('organisation-kz');
 });
