@@ -149,7 +149,7 @@ test('a shop in several cities asks for one in a sheet that closes only after a 
   expect((await stand.calls('set-state')).map(({ body }) => body)).toContainEqual({
     items: { city_id: 'samara' },
   });
-  expect((await stand.calls('main-menu')).at(-1)?.body).toEqual({ city_id: 'samara' });
+  await expect.poll(async () => (await stand.bodies('main-menu')).at(-1)).toEqual({ city_id: 'samara' });
 });
 
 test('texts and style come from their own service where the brand keeps them there', async ({
@@ -173,7 +173,7 @@ test('texts and style come from their own service where the brand keeps them the
   await page.getByText('Restart the application').waitFor();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect.poll(() => textCalls).toBe(2);
-  expect(await stand.calls('app-start')).toHaveLength(2);
+  await expect.poll(() => stand.calls('app-start')).toHaveLength(2);
   await expect(page.getByText(restartQuestion)).toBeHidden();
   // the style service has failed: the reply's own style colours the app
   await expect(page.locator('html')).toHaveCSS('--app-element-background-color', '#2440a8');
