@@ -193,6 +193,7 @@ test.describe('on an iPhone', () => {
   }) => {
     await stand.answer('app-start', { patch: { app_settings: { cache_ttl: 60 } } });
     await stand.answer('order-code-generate', { reply: { success: true, list: [tillCode('482916')] } });
+    await page.clock.install(); // before the app: a clock that comes later cannot stop its running timers
     await openApp(page, { as: DEMO_PHONE, phone: 'ios' });
     await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
 
