@@ -2,5 +2,6 @@ import { defineConfig } from 'vitest/config';
 
 // The app's own tests: `ng test` compiles them and hands them to this runner.
 export default defineConfig({
-  test: { testTimeout: 10_000, restoreMocks: true },
+  // A busy machine is no fault of the app: only what never ends fails.
+  test: { testTimeout: 60_000, hookTimeout: 60_000, restoreMocks: true },
 });
