@@ -81,8 +81,8 @@
   }
 
   class Polygon extends GeoObject {
-    constructor(coordinates, properties, options) {
-      super({ geometry: { type: 'Polygon', coordinates }, properties }, options);
+    constructor(geometry, properties, options) {
+      super({ geometry, properties }, options);
     }
   }
 
@@ -304,7 +304,7 @@
       const rings = shape.coordinates.map((ring) => `${path(ring, place)}Z`).join('');
       return (
         `<path data-area d="${rings}" fill="${options.fillColor}" stroke="${options.strokeColor}" ` +
-        `stroke-width="${options.strokeWidth ?? 1}" opacity="${options.opacity ?? 1}" fill-opacity=".4"/>`
+        `stroke-width="${options.strokeWidth ?? 1}" fill-rule="${shape.fillRule ?? 'evenodd'}" opacity="${options.opacity ?? 1}" fill-opacity=".4"/>`
       );
     };
 

@@ -73,8 +73,9 @@ export class DeliveryZonesService {
 
   private draw(map: YandexMap, { rings, color, balloon }: Area, opacity: number): void {
     if (!rings.some((ring) => ring.length)) return;
-    const look = { fillColor: color, strokeColor: color, opacity, strokeWidth: 3, fillRule: 'nonZero' };
-    map.geoObjects.add(new this.mapsApi.api.Polygon(rings, balloon, look));
+    const look = { fillColor: color, strokeColor: color, opacity, strokeWidth: 3 };
+    const shape = { type: 'Polygon', coordinates: rings, fillRule: 'nonZero' } as const;
+    map.geoObjects.add(new this.mapsApi.api.Polygon(shape, balloon, look));
   }
 }
 

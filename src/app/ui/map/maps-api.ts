@@ -38,6 +38,13 @@ interface FoundPlaces {
   metaData: { geocoder: { request: string } };
 }
 
+interface PolygonGeometry {
+  type: 'Polygon';
+  coordinates: MapPoint[][];
+  /** With the usual "evenOdd", a ring inside or across another one cuts a hole. */
+  fillRule?: 'evenOdd' | 'nonZero';
+}
+
 type Options = Record<string, unknown>;
 
 export interface MapsApi {
@@ -48,7 +55,7 @@ export interface MapsApi {
     options?: Options,
   ) => YandexMap;
   Placemark: new (point: MapPoint, properties?: Options, options?: Options) => MapObject;
-  Polygon: new (rings: MapPoint[][], properties?: Options, options?: Options) => MapObject;
+  Polygon: new (geometry: PolygonGeometry, properties?: Options, options?: Options) => MapObject;
   Clusterer: new (options?: Options) => MapObjects;
   suggest(text: string): Promise<{ value: string; displayName: string }[]>;
   geocode(request: string | MapPoint, options?: Options): Promise<FoundPlaces>;
