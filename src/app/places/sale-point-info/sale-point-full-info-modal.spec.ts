@@ -81,3 +81,19 @@ it.each<[Partial<SalePoint>, string]>([
   const { sheet } = await open(fields);
   expect(sheet.querySelector('app-sale-point-hours')!.textContent).toBe(text);
 });
+
+it('tells the hours of a point that comes without them, as from the main page', async () => {
+  const daily = (time: string) =>
+    Object.fromEntries(['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'].map((day) => [day, time]));
+  const { sheet } = await open({
+    working_today: true,
+    order_time: {
+      in_work: daily(''),
+      time_start_hours: daily('09'),
+      time_start_minutes: daily('00'),
+      time_end_hours: daily('18'),
+      time_end_minutes: daily('30'),
+    },
+  });
+  expect(sheet.querySelector('app-sale-point-hours')!.textContent).toBe('Открыто с 09:00 до 18:30');
+});

@@ -22,6 +22,7 @@ import { PictureSliderComponent } from '../../ui/picture-slider';
 import { readPictures } from '../../ui/pictures';
 import { SheetComponent } from '../../ui/sheet';
 import { SalePointHoursComponent } from './sale-point-hours-component';
+import { WithHoursPipe } from './with-hours-pipe';
 
 /** All about one sale point: the page that the brand has written for it, or else a plain card. */
 @trackVisit('sale-point-full-info-modal')
@@ -50,6 +51,7 @@ export class SalePointFullInfoModal extends InlineCssComponent implements OnInit
   private readonly content = inject(CustomContentService);
   private readonly links = inject(LinkActionsService);
   private readonly order = injectOrderBrand();
+  private readonly hours = inject(WithHoursPipe);
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly page = computed(() => this.salePointInfo().mobile_app_content_items?.[0]);
@@ -59,6 +61,12 @@ export class SalePointFullInfoModal extends InlineCssComponent implements OnInit
       (url) => this.imageService.resizeCoverW({ width: this.platform.width, url, coefficient: 2 }) ?? [],
     ),
   );
+
+  /** The main page opens its points without today's hours. */
+  protected readonly withHours = computed(() => {
+    const point = this.salePointInfo();
+    return point.order_time && !point.working_time_today ? this.hours.transform(point) : point;
+  });
 
   private brandIds?: Promise<string | undefined>;
   private isOrdering = false;
