@@ -69,6 +69,31 @@ test('an address is picked on the map and chosen; one outside the zones is saved
   await expect(button(page, 'Выбрать адрес')).toContainText('улица Пушкина 12к2с1');
 });
 
+test('the address is the one that the guest has chosen or typed, and not where the phone finds itself later', async ({
+  page,
+  stand,
+}) => {
+  await page.addInitScript(`{
+    const coords = { latitude: 55.79, longitude: 49.11, accuracy: 5 };
+    const asked = [];
+    navigator.geolocation.getCurrentPosition = (found) => asked.push(found);
+    window.findPhone = () => asked.forEach((found) => found({ coords, timestamp: Date.now() }));
+  }`);
+  await addAddress(page, stand);
+  const line = page.getByRole('textbox', { name: 'Адрес' });
+  await line.fill('пушкина 12');
+  await button(page, 'Казань, улица Пушкина, 12').click();
+  await expect(line).toHaveValue('Казань, улица Пушкина, 12');
+  await page.evaluate('findPhone()');
+  await page.clock.runFor(1000);
+  await expect(line).toHaveValue('Казань, улица Пушкина, 12');
+
+  await line.fill('чистопольская 7к1');
+  await button(page, 'Сохранить').click();
+  await expect(page.getByRole('radio', { name: 'улица Чистопольская 7к1' })).toBeVisible();
+  expect(await saved(stand)).toMatchObject([{ house: '7', bld: '1' }]);
+});
+
 test("an address is made of the till's city and street, without the maps service", async ({
   page,
   stand,

@@ -5,8 +5,8 @@ import {
   DestroyRef,
   effect,
   inject,
-  linkedSignal,
   signal,
+  untracked,
   viewChildren,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
@@ -73,26 +73,31 @@ export class ShopDeliveryAddressMapAddModalComponent {
   private readonly zones = inject(DeliveryZonesService);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly maps = inject(YandexMapsService);
-  protected readonly saver = inject(AddressSaver);
+  private readonly saver = inject(AddressSaver);
 
   protected readonly fields = FIELDS;
   protected readonly address = signal(NO_ADDRESS);
   protected readonly showMap = toSignal(timer(MAP_AFTER_MS).pipe(map(() => true)));
 
   private readonly device = toSignal(inject(GeolocationService).position);
-  /** Where the device is, or the suggestion that was picked since. */
-  private readonly position = linkedSignal<GeoPoint | null | undefined>(this.device);
-  protected readonly center = computed(() => this.position() ?? DEFAULT_CENTER);
+  protected readonly center = computed(() => this.device() ?? DEFAULT_CENTER);
   private readonly isMapReady = signal(false);
   private readonly mapComponents = viewChildren(YandexMapComponent);
+  /** The buyer has moved the map or typed. */
+  protected isChoosing = false;
+
   private readonly latest = new Latest();
   private lookingUp?: Promise<unknown>;
+  /** The line to which the city, the street and the house belong. */
+  private foundLine = '';
+  private readonly isChecking = signal(false);
+  protected readonly isBusy = computed(() => this.isChecking() || this.saver.isSaving);
 
   constructor() {
+    // A phone may take long to find itself: it must not replace an address that the buyer has chosen meanwhile.
     effect(() => {
-      if (!this.isMapReady()) return;
-      const position = this.position();
-      this.maps.updateCurrentPositionOnMap({ center: position, position, maps: this.mapComponents() });
+      const device = this.device();
+      if (device && this.isMapReady() && !untracked(() => this.hasChosen())) this.moveTo(device);
     });
     this.maps.updatePosition();
   }
@@ -105,21 +110,45 @@ export class ShopDeliveryAddressMapAddModalComponent {
   }
 
   protected changeAddress(address_for_geocode: string): void {
+    this.latest.begin(); // an answer that is still to come would replace what is being typed
+    this.isChoosing = true;
     this.address.update((address) => ({ ...address, address_for_geocode }));
   }
 
-  protected async onSuggestionPicked(suggestion: string): Promise<void> {
-    const found = await (this.lookingUp = this.lookUp(suggestion));
-    if (found) this.position.set({ latitude: found[0], longitude: found[1] });
+  protected async findLine(line: string): Promise<void> {
+    this.changeAddress(line);
+    const found = await (this.lookingUp = this.lookUp(line));
+    if (found) this.moveTo({ latitude: found[0], longitude: found[1] });
   }
 
   protected async save(): Promise<void> {
+    if (this.isBusy()) return;
+    this.isChecking.set(true);
     await this.lookingUp; // until then the address is still that of the place before
+    // Who types an address and picks no suggestion means that address too, and not the place under the pin.
+    if (!this.isLineFound()) await this.findLine(this.address().address_for_geocode);
+    this.isChecking.set(false);
     if (this.destroyRef.destroyed) return;
+
     const request = this.address();
     const hasStreet = request.street || this.shop.is_send_city_name_if_street_is_missing;
-    if (request.city && request.house && hasStreet) await this.saver.save(() => this.post(request));
+    const isComplete = this.isLineFound() && request.city && request.house && hasStreet;
+    if (isComplete) await this.saver.save(() => this.post(request));
     else await this.saver.askFor('modal.deliveryAddressMapAdd.requiredFieldsError');
+  }
+
+  private hasChosen(): boolean {
+    return this.isChoosing && !!this.address().address_for_geocode;
+  }
+
+  /** An empty line says nothing else than the pin. */
+  private isLineFound(): boolean {
+    const line = this.address().address_for_geocode;
+    return !line || line === this.foundLine;
+  }
+
+  private moveTo(position: GeoPoint): void {
+    this.maps.updateCurrentPositionOnMap({ center: position, position, maps: this.mapComponents() });
   }
 
   /** Fills the address with the house at a point or of a text, and answers where that house is. */
@@ -129,7 +158,9 @@ export class ShopDeliveryAddressMapAddModalComponent {
       const answer = await this.mapsApi.api.geocode(request, { kind: 'house', results: 1 });
       const place = answer.geoObjects.get(0);
       if (!isLatest() || (place && isAtDefaultCenter(answer.metaData.geocoder.request))) return undefined;
-      this.address.update((address) => ({ ...address, ...foundAddress(place) }));
+      const found = foundAddress(place);
+      this.foundLine = found.address_for_geocode;
+      this.address.update((address) => ({ ...address, ...found }));
       return place?.geometry.getCoordinates();
     } catch (error) {
       console.warn(error);
