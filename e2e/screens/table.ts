@@ -68,8 +68,7 @@ const behind =
     await popover(page);
   };
 
-/** This brand's tab bar offers the waiter as soon as the guest sits; the café's own only after a new start. */
-const callWaiter = behind('Официант', (page, stand) => sitDown(page, stand, { brand: 'rellisk' }));
+const callWaiter = behind('Официант');
 
 export const TABLE_SCREENS: Screen[] = [
   {

@@ -5,7 +5,6 @@ import { PlatformService } from '../../core/platform';
 import { ApiService, type MenuItem } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { OrderStateService, StyleStateService } from '../../core/store';
-import { OrgService } from '../../core/organisation';
 import { renderPage } from '../../../testing';
 import { NavigationActionService } from '../actions';
 import { MetricaService } from '../analytics';
@@ -99,7 +98,6 @@ describe('bottom menu', () => {
       providers: [
         { provide: NavigationActionService, useValue: { doAction } },
         { provide: ModalCtrlService, useValue: { openModal } },
-        { provide: OrgService, useValue: { isRellisk: true } },
         METRICA,
       ],
     });

@@ -1,23 +1,27 @@
 import { inject, Injectable } from '@angular/core';
-import { OrgService } from '../../core/organisation';
+import { distinctUntilChanged, map, skip } from 'rxjs';
 import { OrderStateService } from '../../core/store';
 import { NavigationStateService } from './navigation-state-service';
 
 /**
- * Rellisk and weskel swap the profile for the waiter as soon as a table is taken or left; others at the next menu load.
+ * Swaps the profile for the waiter as soon as a table is taken, and back when it is left: a guest may only go after
+ * paying, and pays through the waiter.
  */
 @Injectable({ providedIn: 'root' })
 export class WaiterBottomMenuService {
-  private readonly org = inject(OrgService);
   private readonly orderState = inject(OrderStateService);
   private readonly menus = inject(NavigationStateService);
   private isWatching = false;
 
+  /** To be called once the menus are there; a menu that loads is swapped by itself. */
   startWatching(): void {
-    if (this.isWatching || !(this.org.isRellisk || this.org.isWeskel)) return;
+    if (this.isWatching) return;
     this.isWatching = true;
-    this.orderState
-      .getOrderState$()
-      .subscribe(() => this.menus.setBottomMenuItems(this.menus.bottomMenuItems));
+    const isAtTable$ = this.orderState.getOrderState$().pipe(
+      map(({ deskNumber }) => !!deskNumber),
+      distinctUntilChanged(),
+      skip(1),
+    );
+    isAtTable$.subscribe(() => this.menus.setBottomMenuItems(this.menus.bottomMenuItems));
   }
 }

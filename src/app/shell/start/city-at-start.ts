@@ -31,12 +31,8 @@ export class CityAtStart {
   }
 
   async loadMainMenu(): Promise<void> {
-    try {
-      await this.menus.callApiMainMenu(this.shop.cityId, true);
-      this.waiterMenu.startWatching();
-    } catch (error) {
-      console.error(error);
-    }
+    await this.menus.callApiMainMenu(this.shop.cityId, true).catch(console.error);
+    this.waiterMenu.startWatching();
   }
 
   private async askForCity(): Promise<void> {
