@@ -1,9 +1,14 @@
 import { TestBed } from '@angular/core/testing';
-import { PresentService } from '../presents';
+import { AT_THE_TILL_ONLY, PresentService } from '../presents';
 import { GetProductPricePipe } from './index';
 
-it('leaves out of a price what is a present', () => {
-  const presentsInCart = [{ external_id: 'tart' }, { external_id: 'tart' }, { external_id: 'tea' }];
+it('leaves out of a price what is a present, but not one that is given only at the till', () => {
+  const presentsInCart = [
+    { external_id: 'tart' },
+    { external_id: 'tart' },
+    { external_id: 'tart', realization_channel: AT_THE_TILL_ONLY },
+    { external_id: 'tea' },
+  ];
   TestBed.configureTestingModule({
     providers: [{ provide: PresentService, useValue: { presentsInCart } }],
   });

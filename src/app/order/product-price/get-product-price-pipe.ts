@@ -1,5 +1,5 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
-import { PresentService } from '../presents';
+import { AT_THE_TILL_ONLY, PresentService } from '../presents';
 
 export interface PricedCartLine {
   sum?: number;
@@ -14,7 +14,9 @@ export class GetProductPricePipe implements PipeTransform {
   transform({ sum, product }: PricedCartLine): string | number {
     if (!product?.amount) return sum ?? 0;
     const { amount, price = 0, external_id } = product;
-    const given = this.presents.presentsInCart.filter((present) => present.external_id === external_id);
+    const given = this.presents.presentsInCart.filter(
+      (present) => present.external_id === external_id && present.realization_channel !== AT_THE_TILL_ONLY,
+    );
     return (Number(amount) - given.length * Number(price)).toFixed(2);
   }
 }
