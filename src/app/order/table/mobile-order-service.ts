@@ -51,6 +51,7 @@ export class MobileOrderService {
       const code = this.prepareUrl(text, isFromLink);
       const table = await this.api.registerDesk({ code_qr: code });
       if (!table.table_id || !table.table_title) return;
+      if (!(await this.isOrderOpenAt(table))) this.orderState.setOrderId('');
       this.takeTable(code, table);
       if (!this.org.isTavrin || (await this.checkRemainingWorkingHours())) void this.nav.shop();
       const isScannerOnTop = this.modals.getOpenModals().at(-1) === 'RegistrationDeskModalComponent';
@@ -125,18 +126,24 @@ export class MobileOrderService {
     void this.nav.main();
   }
 
+  /**
+   * Whether the guest's order goes on at this table. Dishes must not join the order of another table, and one of an
+   * earlier visit would end this one.
+   */
+  private async isOrderOpenAt({ table_id, physical_sale_point }: RegisterTableResult): Promise<boolean> {
+    const { deskNumber, orderId } = this.orderState.getOrderState();
+    const isSameTable = deskNumber === table_id && this.salePoint?.id === physical_sale_point?.id;
+    return isSameTable && !!orderId && this.watch.isTableOpen(orderId).catch(() => true);
+  }
+
   private takeTable(code: string, table: RegisterTableResult): void {
     const { orderState } = this;
-    const salePoint = table.physical_sale_point ?? null;
-    const isSameTable =
-      orderState.getOrderState().deskNumber === table.table_id && this.salePoint?.id === salePoint?.id;
-    if (!isSameTable) orderState.setOrderId(''); // dishes must not join the order of another table
     orderState.setQrUrlDesk(code);
     orderState.setDeskNumber(table.table_id);
     orderState.setDeskTitle(table.table_title);
     orderState.setShowCaseId(table.showcase_id);
     this.cartStore.clear();
-    orderState.setPhysicalSalePoint(salePoint);
+    orderState.setPhysicalSalePoint(table.physical_sale_point ?? null);
     this.watch.startWatching();
     this.shop.updateOrderTypes();
     this.address.removeParam(TABLE_PARAM); // else a reload would take the table anew, and empty the cart

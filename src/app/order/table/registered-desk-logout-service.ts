@@ -29,6 +29,12 @@ export class RegisteredDeskLogoutService {
     this.timer = undefined;
   }
 
+  /** Whether the order's table is open; without an order, the guest's own. */
+  async isTableOpen(orderId: string): Promise<boolean> {
+    const { found, open } = await this.api.statusDesk(orderId ? { order_id: orderId } : undefined);
+    return found === true && open === true;
+  }
+
   /** For a table that the server has closed. The cart stays. */
   forgetTable(): void {
     this.stopWatchAndUnsubscribe();
@@ -39,10 +45,10 @@ export class RegisteredDeskLogoutService {
   private async checkStatus(): Promise<void> {
     const { deskNumber, orderId } = this.orderState.getOrderState();
     if (!deskNumber) return this.stopWatchAndUnsubscribe(); // logging out has cleared it
-    const { found, open } = await this.api.statusDesk(orderId ? { order_id: orderId } : undefined);
+    const isOpen = await this.isTableOpen(orderId);
     const now = this.orderState.getOrderState();
     const isOutdated = now.deskNumber !== deskNumber || now.orderId !== orderId;
-    if (isOutdated || (found === true && open === true)) return;
+    if (isOutdated || isOpen) return;
     this.forgetTable();
     await this.nav.main();
   }

@@ -50,7 +50,7 @@ describe('taking a table', () => {
       expect(tables.prepareUrl(text, false)).toBe(text);
   });
 
-  it('begins a new cart for the restaurant, and keeps an open order only for its own table', async () => {
+  it('begins a new cart for the restaurant, and keeps an order only while it is open at this table', async () => {
     const { tables, table, cart, get, server, went } = await start();
     cart.add({ product: product('tea') });
     await tables.registerDesk('qr-7');
@@ -66,6 +66,11 @@ describe('taking a table', () => {
     server.replies['register-table'] = seat('8');
     await tables.registerDesk('qr-8');
     expect(table.getOrderState()).toMatchObject({ deskNumber: '8', deskQrUrl: 'qr-8', orderId: '' });
+
+    table.setOrderId('o2');
+    server.replies['get-table-status'] = { found: true, open: false };
+    await tables.registerDesk('qr-8'); // weeks later
+    expect(table.getOrderState()).toMatchObject({ deskNumber: '8', orderId: '' });
   });
 
   it.each([
