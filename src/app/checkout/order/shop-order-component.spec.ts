@@ -163,18 +163,26 @@ it('a pre-order that needs the number of its table does not go without it', asyn
   expect(page.querySelector('.field.bad')).not.toBeNull();
 });
 
-it.each([
-  [false, ['АдресНа БауманаСтолик 7', 'Способ оплаты'], 'Оформить заказ300 ₽'],
-  [true, ['tea2X150'], 'Оформить заказ'],
-])('at a table (adding allowed: %s) only what is needed there is shown', async (mayAdd, rows, label) => {
-  const { texts, button } = await open({
-    before: () => {
-      const table = TestBed.inject(OrderStateService);
-      table.setDeskNumber('7');
-      table.setDeskTitle('Столик 7');
-      table.setPhysicalSalePoint(OPEN_SALE_POINT);
-      table.setIsAddOrderAllow(mayAdd);
-    },
+describe('at a table', () => {
+  const sitDown = (mayAdd: boolean) => () => {
+    const table = TestBed.inject(OrderStateService);
+    table.setDeskNumber('7');
+    table.setDeskTitle('Столик 7');
+    table.setPhysicalSalePoint(OPEN_SALE_POINT);
+    table.setIsAddOrderAllow(mayAdd);
+  };
+
+  it.each([
+    [false, ['АдресНа БауманаСтолик 7', 'Способ оплаты'], 'Оформить заказ300 ₽'],
+    [true, ['tea2X150'], 'Оформить заказ'],
+  ])('(adding allowed: %s) only what is needed there is shown', async (mayAdd, rows, label) => {
+    const { texts, button } = await open({ before: sitDown(mayAdd) });
+    expect([texts('.row'), texts('.notice'), button().textContent]).toEqual([rows, [], label]);
   });
-  expect([texts('.row'), button().textContent]).toEqual([rows, label]);
+
+  it.each([false, true])('(adding allowed: %s) an error of the server is told', async (mayAdd) => {
+    const replies = { 'shop-calc-cart': { ...PRICED, canOrder: false, errorMessages: ['Кухня закрыта'] } };
+    const { texts, button } = await open({ before: sitDown(mayAdd), replies });
+    expect([texts('.notice'), button().disabled]).toEqual([['Кухня закрыта'], true]);
+  });
 });

@@ -118,7 +118,7 @@ export class ShopOrderComponent {
 
   protected readonly errors = computed(() => {
     const own = {
-      invalidNameMessage: this.isNameMissing(),
+      invalidNameMessage: this.isNameMissing() && !this.table(),
       deliveryTimeOrAddressInvalid: this.isAddressEmpty(),
       unavailableItemsMessage: this.isCommonExcluded() && !this.isAddressEmpty(),
     };
