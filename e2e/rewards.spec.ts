@@ -79,7 +79,16 @@ test('the profile lists the bonuses, and a present goes into the cart once', asy
     .toMatchObject({ physical_sale_point_ids: ['pushkina', 'ershova'] });
 });
 
-test('a guest logs in, gives bonuses, and enters a promo code', async ({ page, stand }) => {
+test('a guest logs in, gives bonuses, enters a promo code, and sees each in the balance', async ({
+  page,
+  stand,
+}) => {
+  const expectBalance = async (balance: number) => {
+    await expect(button(page, String(balance))).toBeVisible();
+    await button(page, 'Профиль').click();
+    await expect(button(page, `Бонусы ${balance}`)).toBeVisible();
+    await button(page, 'Назад').click();
+  };
   await openApp(page, { at: '#/present_bonus' });
   await logIn(page);
   const phone = field(page, 'Введите имя или номер телефона');
@@ -94,6 +103,7 @@ test('a guest logs in, gives bonuses, and enters a promo code', async ({ page, s
   await give.click();
   await answerAlert(page, 'Подарено 150 бонусов');
   expect(await stand.bodies('present-bonus')).toEqual([{ awarded_phone: '79000000001', bonus_amount: 150 }]);
+  await expectBalance(1090);
 
   await fromMenu(page, 'Промокод');
   await expect(field(page, 'Промокод')).toBeFocused();
@@ -108,6 +118,7 @@ test('a guest logs in, gives bonuses, and enters a promo code', async ({ page, s
     { code: 'a 123-456-7890 123456789' },
     { code: 'ДРУГ200' },
   ]);
+  await expectBalance(1290);
 });
 
 test("tasks are done over the networks' own pages", async ({ page, stand }) => {

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
 import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
 import { CacheId } from '../start/cache-id';
@@ -12,8 +13,19 @@ import type * as r from './records';
 export class ApiService extends InitializableService {
   private readonly helper = inject(ApiHelperService);
   private readonly cache = inject(CacheStateService);
+  private readonly updates = inject(MainPageUpdateStateService);
   private readonly platform = inject(PlatformService);
   private readonly window = inject(GlobalWindow);
+
+  /** Bonuses come or go with it, so whatever shows them loads them anew. */
+  private readonly postForBonuses = async <Reply extends r.ApiReply>(
+    endpoint: string,
+    request: object,
+  ): Promise<Reply> => {
+    const reply = await this.helper.post<Reply>(endpoint, request);
+    this.updates.bonusesChanged();
+    return reply;
+  };
 
   constructor() {
     super('ApiService', [inject(ApiHelperService), inject(PlatformService)]);
@@ -88,7 +100,7 @@ export class ApiService extends InitializableService {
   }
 
   cardActivate(request: { card_number: string }): Promise<r.ApiReply> {
-    return this.helper.post('card-activate', request);
+    return this.postForBonuses('card-activate', request);
   }
 
   generateCode(request: r.OrderCodeRequest, force = false): Promise<r.OrderCodeReply> {
@@ -318,7 +330,7 @@ export class ApiService extends InitializableService {
   }
 
   mobileTrigger(scriptId: string): Promise<r.ApiReply> {
-    return this.helper.post('mobile-trigger', { scriptId });
+    return this.postForBonuses('mobile-trigger', { scriptId });
   }
 
   recipesList(): Promise<r.ListReply<r.Recipe>> {
@@ -399,11 +411,11 @@ export class ApiService extends InitializableService {
   }
 
   presentBonus(phone: string, amount: number): Promise<r.ApiReply & { bonus_write_off: number }> {
-    return this.helper.post('present-bonus', { awarded_phone: phone, bonus_amount: amount });
+    return this.postForBonuses('present-bonus', { awarded_phone: phone, bonus_amount: amount });
   }
 
   activatePromocode(code: string): Promise<r.ApiReply> {
-    return this.helper.post('activate-promocode', { code });
+    return this.postForBonuses('activate-promocode', { code });
   }
 
   referralInfo(phone: string): Promise<r.ReferralInfoReply> {
@@ -438,26 +450,26 @@ export class ApiService extends InitializableService {
   }
 
   socialVkPost(request: { post_id: string; token: string }): Promise<r.ApiReply> {
-    return this.helper.post('social-vkontakte-post', request);
+    return this.postForBonuses('social-vkontakte-post', request);
   }
 
   socialVkGroupJoin(request: { social_id: string; token: string }): Promise<r.ApiReply> {
-    return this.helper.post('social-vkontakte-group-join', request);
+    return this.postForBonuses('social-vkontakte-group-join', request);
   }
 
   socialOdPost(request: { post_id: string; token: string }): Promise<r.ApiReply> {
-    return this.helper.post('social-odnoklassniki-post', request);
+    return this.postForBonuses('social-odnoklassniki-post', request);
   }
 
   socialOdGroupJoin(request: { social_id: string; token: string }): Promise<r.ApiReply> {
-    return this.helper.post('social-odnoklassniki-group-join', request);
+    return this.postForBonuses('social-odnoklassniki-group-join', request);
   }
 
   socialFbPostApprove(request: { post_id: string }): Promise<r.ApiReply> {
-    return this.helper.post('social-facebook-post-approve', request);
+    return this.postForBonuses('social-facebook-post-approve', request);
   }
 
   socialFbGroupJoinApprove(request: { social_id: string }): Promise<r.ApiReply> {
-    return this.helper.post('social-facebook-group-join-approve', request);
+    return this.postForBonuses('social-facebook-group-join-approve', request);
   }
 }

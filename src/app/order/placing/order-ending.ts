@@ -30,9 +30,9 @@ export class OrderEnding {
     if (this.orderState.getOrderState().deskNumber) this.orderState.setOrderId(orderId);
   }
 
-  /** The last steps of an order that stands. Its cart is offered no more, and the main page shows the new bonuses. */
+  /** The last steps of an order that stands. Its cart is offered no more, and the new bonuses show. */
   asOrdered(steps: () => Promise<void>): Promise<void> {
-    this.mainPage.updateMainPageEvent$.next();
+    this.mainPage.bonusesChanged();
     return this.saved.asOrdered(steps);
   }
 
