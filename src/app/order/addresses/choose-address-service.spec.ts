@@ -65,6 +65,16 @@ describe('a delivery address', () => {
     expect([place.deliveryAddressId, said]).toEqual(['work', [expect.stringContaining(text)]]);
   });
 
+  it('that the buyer has deleted is not offered to the next order', async () => {
+    const { choose, place } = await start();
+    await choose.setDeliveryAddress(home);
+    await choose.forgetDeliveryAddress('work');
+    expect(place.deliveryAddressId).toBe('home');
+    await choose.forgetDeliveryAddress('home');
+    expect(place.deliveryAddressId).toBeNull();
+    expect(await choose.setDeliveryAddress()).toBe(false);
+  });
+
   it('that was chosen later wins over a slow answer for the earlier one', async () => {
     const answers: ((reply: object) => void)[] = [];
     const replies = {

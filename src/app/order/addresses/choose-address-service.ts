@@ -82,6 +82,16 @@ export class ChooseAddressService {
     await this.serverState.set({ takeaway_physical_sale_point_id: chosen.id });
   }
 
+  /** The buyer has deleted the address: neither this order nor a later one may go there. */
+  async forgetDeliveryAddress(id: string): Promise<void> {
+    const points = Object.entries(this.readPoints('lastDeliveryAddresses'));
+    const others = points.map(([matcher, point]) => [matcher, readPoint(point)?.id === id ? null : point]);
+    this.settings.set('lastDeliveryAddresses', JSON.stringify(Object.fromEntries(others)));
+    if (id !== this.place.deliveryAddressId) return;
+    this.place.setDeliveryAddressId(null);
+    await this.serverState.set({ address_id: null }).catch(console.error);
+  }
+
   /** Null forgets the choice. */
   setStoragePoint<Key extends StoragePointKey>(key: Key, point: StoragePoint<Key> | null): void {
     const points = { ...this.readPoints(key), [String(this.matcherOf(key))]: point };
@@ -94,8 +104,8 @@ export class ChooseAddressService {
     const matcher = this.matcherOf(key);
     // A choice that was made before there was a city or a brand serves every one.
     const isUniversal = Object.keys(points).join() === 'null';
-    const point = (matcher !== null && points[matcher]) || (isUniversal && points['null']) || null;
-    return (typeof point === 'string' ? JSON.parse(point) : point) as StoragePoint<Key> | null;
+    const point = (matcher !== null && points[matcher]) || (isUniversal && points['null']);
+    return readPoint(point) as StoragePoint<Key> | null;
   }
 
   /** Asks which sale point delivers to the address and stores it. False when none does, or a newer choice has come. */
@@ -164,4 +174,9 @@ export class ChooseAddressService {
       return {};
     }
   }
+}
+
+/** A record, or the text of one. */
+function readPoint(point: unknown): { id: string } | null {
+  return (typeof point === 'string' ? JSON.parse(point) : point) || null;
 }

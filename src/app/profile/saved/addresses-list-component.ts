@@ -1,9 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { AlertService } from '../../core/alerts';
-import { type DeliveryAddress, StatefullService } from '../../core/server';
+import type { DeliveryAddress } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
-import { DeliveryAddressService } from '../../order/addresses';
-import { OrderSalePointStateService } from '../../order/params';
+import { ChooseAddressService, DeliveryAddressService } from '../../order/addresses';
 import { AddressFormService } from '../../places/address-form';
 import { DeleteButtonComponent } from '../../ui/delete-button';
 import { EmptyNoteComponent } from '../../ui/empty-note';
@@ -42,8 +41,7 @@ export class AddressesListComponent {
   private readonly alerts = inject(AlertService);
   private readonly texts = inject(VariablesStateService);
   private readonly addressForm = inject(AddressFormService);
-  private readonly place = inject(OrderSalePointStateService);
-  private readonly serverState = inject(StatefullService);
+  private readonly choices = inject(ChooseAddressService);
   protected readonly addresses = inject(DeliveryAddressService);
   protected readonly sections = inject(ProfileSectionsService);
 
@@ -60,9 +58,6 @@ export class AddressesListComponent {
       yesText: text('confirmLabel'),
       noText: text('rejectLabel'),
     });
-    if (!isSure || !(await this.sections.deleteAddress(id))) return;
-    if (id !== this.place.deliveryAddressId) return;
-    this.place.setDeliveryAddressId(null);
-    await this.serverState.set({ address_id: null }).catch(console.error);
+    if (isSure && (await this.sections.deleteAddress(id))) await this.choices.forgetDeliveryAddress(id);
   }
 }
