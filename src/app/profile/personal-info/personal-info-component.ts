@@ -72,10 +72,6 @@ export class PersonalInfoComponent {
   protected readonly buyer = computed(() => this.state.data ?? {});
   protected readonly canAddPhone = toSignal(this.settings.profileAddingPhoneEnabled$);
   protected readonly isAllowAddChild = computed(() => this.form.info().children.length < MAX_CHILDREN);
-  protected readonly canChangeBirthDate = computed(
-    () =>
-      this.buyer().can_change_birth_date || (this.look.form.asksFirstBirthDate && !this.buyer().birth_date),
-  );
 
   constructor() {
     this.dates.setBirthdayDateSettings();

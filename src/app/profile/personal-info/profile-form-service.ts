@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { answerOf, ModalCtrlService } from '../../core/modals';
 import { ProfileTab } from '../../core/platform';
@@ -31,6 +31,13 @@ export class ProfileFormService {
   private readonly saving = signal(false);
   readonly info = this.form.asReadonly();
   readonly isSaving = this.saving.asReadonly();
+  readonly mayChange = computed(() => {
+    const { phone, birth_date, can_change_birth_date } = this.state.data ?? {};
+    return {
+      email: !!phone, // else the address is the buyer's only way to log in
+      birthDate: !!can_change_birth_date || (this.habits.asksFirstBirthDate && !birth_date),
+    };
+  });
 
   set(change: Partial<ProfileInfo>): void {
     this.form.update((info) => ({ ...info, ...change }));
@@ -94,8 +101,9 @@ export class ProfileFormService {
   }
 
   private findError(info: ProfileInfo): string | undefined {
-    if (isFormInvalid(info, this.settings)) return 'requiredFieldsMessage';
-    if (!this.validate.validateEmail(info.email)) return 'invalidEmailMessage';
+    if (isFormInvalid(info, this.settings, this.mayChange())) return 'requiredFieldsMessage';
+    const asksEmail = this.settings.form_email_enabled && this.mayChange().email;
+    if (asksEmail && !this.validate.validateEmail(info.email)) return 'invalidEmailMessage';
     const wantsReceipts =
       this.settings.form_electronic_receipt_enabled && info.isAgreedReceiveElectronicReceipt;
     return wantsReceipts && !info.email ? 'emptyEmailMessage' : undefined;

@@ -17,20 +17,36 @@ it('drops a child of whom something is missing, and the later ones move up', () 
   });
 });
 
+const mayChange = { birthDate: true, email: true };
+
 it.each<[string, BuyerInfo, BuyerInfo]>([
-  ['form_name_required', { name: null }, { name: 'Аня' }],
-  ['form_surname_required', { surname: '' }, { surname: 'Ким' }],
-  ['form_birth_date_required', { birth_date: null }, { birth_date: '1990-01-01' }],
-  ['form_gender_required', { gender: 'unknown' as never }, { gender: 'female' }],
-  ['form_email_required', {}, { email: 'a@b.ru' }],
-  ['form_children_required', child(1, ''), child(1, 'Аня')],
-  ['formCityRequired', { city_id: '' }, { city_id: 'kazan' }],
-])('%s refuses a form without that field', (setting, without, withIt) => {
-  const isRefused = (buyer: BuyerInfo, isRequired: boolean) =>
-    isFormInvalid(setInputData(buyer), { [setting]: isRequired });
-  expect([isRefused(without, true), isRefused(withIt, true), isRefused(without, false)]).toEqual([
-    true,
-    false,
-    false,
-  ]);
+  ['form_name', { name: null }, { name: 'Аня' }],
+  ['form_surname', { surname: '' }, { surname: 'Ким' }],
+  ['form_birth_date', { birth_date: null }, { birth_date: '1990-01-01' }],
+  ['form_gender', { gender: 'unknown' as never }, { gender: 'female' }],
+  ['form_email', {}, { email: 'a@b.ru' }],
+  ['form_children', child(1, ''), child(1, 'Аня')],
+  ['formCity', { city_id: '' }, { city_id: 'kazan' }],
+])('%s: a form without it is refused where it is shown and required', (field, without, withIt) => {
+  const [shown, required] = field.startsWith('form_') ? ['_enabled', '_required'] : ['Enabled', 'Required'];
+  const isRefused = (buyer: BuyerInfo, isShown: boolean, isRequired: boolean) => {
+    const settings = { [field + shown]: isShown, [field + required]: isRequired };
+    return isFormInvalid(setInputData(buyer), settings, mayChange);
+  };
+  expect([
+    isRefused(without, true, true),
+    isRefused(withIt, true, true),
+    isRefused(without, true, false),
+    isRefused(without, false, true),
+  ]).toEqual([true, false, false, false]);
+});
+
+it('what the buyer may not change holds nothing up', () => {
+  const settings = {
+    form_birth_date_enabled: true,
+    form_birth_date_required: true,
+    form_email_enabled: true,
+    form_email_required: true,
+  };
+  expect(isFormInvalid(setInputData({}), settings, { birthDate: false, email: false })).toBe(false);
 });

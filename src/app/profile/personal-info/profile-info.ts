@@ -44,16 +44,25 @@ export function getSaveInfoPayload(info: ProfileInfo): BuyerUpdateRequest {
   };
 }
 
-/** Whether something that the brand requires is missing. */
-export function isFormInvalid(info: ProfileInfo, settings: Partial<AppSettingsStateService>): boolean {
+/** Whether something that the brand requires is missing. What the form doesn't let the buyer fill in can't be. */
+export function isFormInvalid(
+  info: ProfileInfo,
+  settings: Partial<AppSettingsStateService>,
+  mayChange: { birthDate: boolean; email: boolean },
+): boolean {
+  const hasGender = info.gender === 'male' || info.gender === 'female';
   const fields = [
-    [settings.form_name_required, info.name],
-    [settings.form_surname_required, info.surname],
-    [settings.form_birth_date_required, info.birthDate],
-    [settings.form_gender_required, info.gender === 'male' || info.gender === 'female'],
-    [settings.form_email_required, info.email],
-    [settings.form_children_required, info.children.length],
-    [settings.formCityRequired, info.cityId],
+    [settings.form_name_enabled, settings.form_name_required, info.name],
+    [settings.form_surname_enabled, settings.form_surname_required, info.surname],
+    [
+      settings.form_birth_date_enabled && mayChange.birthDate,
+      settings.form_birth_date_required,
+      info.birthDate,
+    ],
+    [settings.form_gender_enabled, settings.form_gender_required, hasGender],
+    [settings.form_email_enabled && mayChange.email, settings.form_email_required, info.email],
+    [settings.form_children_enabled, settings.form_children_required, info.children.length],
+    [settings.formCityEnabled, settings.formCityRequired, info.cityId],
   ];
-  return fields.some(([isRequired, value]) => isRequired && !value);
+  return fields.some(([isAsked, isRequired, value]) => isAsked && isRequired && !value);
 }
