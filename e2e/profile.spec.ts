@@ -248,6 +248,7 @@ test('without the buyer the page offers another try; without the status it stand
   await page.locator('app-error-page').getByRole('button').click();
   await expect(page.getByRole('heading', { name: '<b>Арина</b> Ветрова' })).toBeVisible();
   await expect(page.getByText('Заказов пока не было')).toBeVisible();
+  expect(await stand.calls('order-list'), 'the open section is loaded anew too').toHaveLength(3);
 });
 
 test("a brand's own status content stands in place of the ladder, and its CSS stays in the sheet", async ({

@@ -34,7 +34,7 @@ import type { HistoryList } from './history-list';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HistoryListComponent {
-  readonly list = input.required<Pick<HistoryList<unknown>, 'rows' | 'hasMore' | 'loadMore'>>();
+  readonly list = input.required<Pick<HistoryList<object>, 'rows' | 'hasMore' | 'loadMore'>>();
   readonly look = input.required<HistoryLook>();
   /** The purchase of the row that was tapped, where the look allows that. */
   readonly opened = output<string | undefined>();

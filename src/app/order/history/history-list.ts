@@ -1,9 +1,9 @@
 import { signal } from '@angular/core';
-import type { PageReply, PageRequest } from '../../core/server';
+import { listOf, type PageReply, type PageRequest } from '../../core/server';
 import type { HistoryRow } from './history-row';
 
 /** The orders or the purchases that have come so far: `new HistoryList((page) => api.orderList(page), orderRow)`. */
-export class HistoryList<Entry> {
+export class HistoryList<Entry extends object> {
   private readonly shown = signal<readonly HistoryRow[] | undefined>(undefined);
   private readonly more = signal(false);
 
@@ -29,7 +29,7 @@ export class HistoryList<Entry> {
   }
 
   private append(before: readonly HistoryRow[], { list, limit }: PageReply<Entry>): void {
-    const rows = (list ?? []).map(this.toRow);
+    const rows = listOf(list).map(this.toRow);
     this.shown.set([...before, ...rows]);
     this.more.set(limit > 0 && rows.length >= limit);
   }

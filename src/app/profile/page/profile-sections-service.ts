@@ -17,6 +17,7 @@ import {
   type ApiReply,
   ApiService,
   type DeliveryAddress,
+  listOf,
   type ListReply,
 } from '../../core/server';
 import { BaseStateService, CacheId, Latest, type LoadOptions } from '../../core/start';
@@ -162,7 +163,7 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
       case ProfileTab.CARDS:
         return this.load({
           source$: () => this.api.loadAcquiringCard({}, true),
-          next: ({ data }) => this.updateState('cardList', data ?? []),
+          next: ({ data }) => this.updateState('cardList', listOf(data)),
           cacheId: CacheId.ACQUIRING_CARDS,
           latest: this.latestCards,
         });
@@ -174,7 +175,7 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
   /** The section stands with the first list that comes; the other may be late, or fail, by itself. */
   private async fetchHistory(): Promise<void> {
     const isLatest = this.latestHistory.begin();
-    const start = async <Entry>(tab: HistoryTab, list: HistoryList<Entry>) => {
+    const start = async <Entry extends object>(tab: HistoryTab, list: HistoryList<Entry>) => {
       this.historyContent[tab].set('loading');
       const load = this.load({
         source$: () => list.fetchPage({}),
@@ -192,7 +193,7 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
   private storeAddresses(options: Load<ListReply<DeliveryAddress>>): Promise<void> {
     return this.load({
       ...options,
-      next: ({ list }) => this.updateState('addressesList', list ?? []),
+      next: ({ list }) => this.updateState('addressesList', listOf(list)),
       cacheId: CacheId.DELIVERY_ADDRESS,
     });
   }

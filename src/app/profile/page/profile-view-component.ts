@@ -70,7 +70,7 @@ export class ProfileViewComponent {
   private scrollTimer?: ReturnType<typeof setTimeout>;
   private hasLeft = false;
   protected readonly variant = signal<Type<unknown> | null>(null);
-  protected readonly doRefresh = () => this.load(true);
+  protected readonly doRefresh = () => Promise.all([this.load(true), this.reloadLists()]);
 
   constructor() {
     void this.load(false);
@@ -91,7 +91,7 @@ export class ProfileViewComponent {
   ionViewWillEnter(): void {
     if (!this.hasLeft) return;
     void this.load(false);
-    if (this.sections.chosen() !== ProfileTab.INFO) void this.sections.reload();
+    void this.reloadLists();
   }
 
   /** After the last text of the form, its button comes into sight. */
@@ -102,6 +102,11 @@ export class ProfileViewComponent {
 
   private async load(force: boolean): Promise<void> {
     await Promise.all([this.chooseVariant(), this.state.fetchAllProfileInfo(force)]);
+  }
+
+  /** The form stays: it may hold what was not saved yet. */
+  private async reloadLists(): Promise<void> {
+    if (this.sections.chosen() !== ProfileTab.INFO) await this.sections.reload();
   }
 
   private async chooseVariant(): Promise<void> {
