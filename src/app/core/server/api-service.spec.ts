@@ -74,6 +74,20 @@ it('the values kept on the server are sent alone, and read whole', async () => {
   expect(await state.get()).toMatchObject({ city_id: '5' });
 });
 
+it('a kept value is never overtaken by its earlier one, also when that fails; others wait for nothing', async () => {
+  const { server } = await setUp();
+  const answers: ((reply: object) => void)[] = [];
+  server.replies['set-state'] = () => new Promise<object>((answer) => answers.push(answer));
+  const state = TestBed.inject(StatefullService);
+  const sent = () => server.calls.map(({ body }) => (body as { items: object }).items);
+  state.set({ type: 'takeaway' }).catch(() => undefined);
+  void state.set({ type: 'delivery' });
+  void state.set({ address_id: 'home' });
+  await vi.waitFor(() => expect(sent()).toEqual([{ type: 'takeaway' }, { address_id: 'home' }]));
+  answers[0]({ success: false });
+  await vi.waitFor(() => expect(sent()[2]).toEqual({ type: 'delivery' }));
+});
+
 it('the kept values are asked for once by all who wait, but anew after a change and after the answer', async () => {
   const { server } = await setUp();
   const state = TestBed.inject(StatefullService);
