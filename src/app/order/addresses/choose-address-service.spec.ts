@@ -116,6 +116,24 @@ describe('a sale point', () => {
     expect(choose.getStoragePoint('lastSalePoints')?.id).toBe(chosen);
   });
 
+  it('comes back with the hours that the shop has sent last, those of the evening too', async () => {
+    const hours = (open: string | string[], close: string | string[]) => ({
+      in_work: { mon: true },
+      time_start_hours: { mon: open },
+      time_start_minutes: { mon: Array.isArray(open) ? ['00'] : '00' },
+      time_end_hours: { mon: close },
+      time_end_minutes: { mon: Array.isArray(close) ? ['00'] : '00' },
+    });
+    const order_time = JSON.stringify(hours('08', '14'));
+    const order_time_additional = JSON.stringify(hours(['17'], ['23']));
+    const sale_points = [{ ...OPEN_SALE_POINT, order_time, order_time_additional }];
+    const { choose, place, get } = await start({ shop: { ...OPEN_SHOP, sale_points } });
+    get(OrderTypeStateService).setType(new OrderType(20));
+    choose.setStoragePoint('lastSalePoints', OPEN_SALE_POINT);
+    await choose.setSalePoint();
+    expect(place.orderSalePoint?.order_time).toMatchObject({ time_end_hours: { mon: ['14', '23'] } });
+  });
+
   it('that was chosen before there was a brand serves every brand, until one has its own', async () => {
     const { choose, place, get } = await start();
     get(OrderTypeStateService).setType(new OrderType(20));

@@ -73,7 +73,7 @@ export class ChooseAddressService {
    * that does not serve the order type leaves the order without a sale point.
    */
   async setSalePoint(salePoint?: SalePoint): Promise<void> {
-    const chosen = salePoint ?? this.getStoragePoint('lastSalePoints');
+    const chosen = salePoint ?? this.lastSalePoint();
     if (!chosen) return this.place.clearOrderSalePoint();
     if (!salePoint && !this.orderType.type) return;
     if (!this.servesOrderType(chosen)) return this.place.setOrderSalePoint(null);
@@ -106,6 +106,12 @@ export class ChooseAddressService {
     const isUniversal = Object.keys(points).join() === 'null';
     const point = (matcher !== null && points[matcher]) || (isUniversal && points['null']);
     return readPoint(point) as StoragePoint<Key> | null;
+  }
+
+  /** Its hours may have changed since the buyer was there. */
+  private lastSalePoint(): SalePoint | null {
+    const remembered = this.getStoragePoint('lastSalePoints');
+    return this.shop.findSalePoint(remembered?.id) ?? remembered;
   }
 
   /** Asks which sale point delivers to the address and stores it. False when none does, or a newer choice has come. */

@@ -82,8 +82,7 @@ export class CartParamsRestore {
   }
 
   private loadPlace(salePointId?: string | null, addressId?: string | null): void {
-    const salePoint = this.shop.orderSalePoints.find(({ id }) => id === salePointId);
-    this.place.setOrderSalePoint(salePoint ? structuredClone(salePoint) : null);
+    this.place.setOrderSalePoint(this.shop.findSalePoint(salePointId));
     this.place.setDeliveryAddressId(addressId ?? null);
   }
 

@@ -189,6 +189,12 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
     this.change({ full_delivery_time });
   }
 
+  /** As the server last sent it, with all its hours. */
+  findSalePoint(id?: string | null): SalePoint | null {
+    const found = this.orderSalePoints.filter((salePoint) => salePoint.id === id);
+    return this.utils.getWorkingTime(found).at(0) ?? null;
+  }
+
   getShowCaseIdByBrandId(brandId: string): string | null {
     const own = this.showCases.filter(({ client_organization_brand_id: id }) => id === brandId);
     return own.at(-1)?.id ?? null;
