@@ -85,7 +85,7 @@ describe('the types on offer', () => {
   });
 });
 
-it('clears the order at once and for good, but keeps who orders, the address and, when asked to, the place', async () => {
+it('clears the order at once and for good, but keeps who orders and, when asked to, the place', async () => {
   const { cart, get, server } = await startOrderEngine();
   const place = get(OrderSalePointStateService);
   const fill = () => {
@@ -113,7 +113,7 @@ it('clears the order at once and for good, but keeps who orders, the address and
   expect(left()).toEqual([0, '', 1, 'Анна', null, 'home', 'centre', 20]);
   fill();
   get(CartStore).clear();
-  expect(left()).toEqual([0, '', 1, 'Анна', null, 'home', undefined, undefined]);
+  expect(left()).toEqual([0, '', 1, 'Анна', null, null, undefined, undefined]);
   await leaveApp();
   const sent = server.calls.flatMap(({ body }) => (body as { items?: object })?.items ?? []);
   expect(sent).toContainEqual({ address_id: null, type: null, takeaway_physical_sale_point_id: null });

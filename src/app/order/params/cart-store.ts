@@ -89,12 +89,7 @@ export class CartStore {
   /** `keepsPlace`: the order type, the sale point and the delivery address stay. */
   clear(keepsPlace = false): void {
     this.states.batch(() => {
-      if (!keepsPlace) {
-        this.orderType.clearType();
-        this.place.clearState();
-        this.dateTime.setDeliverySalePointOrderTime(null);
-        this.tellServer(NO_TYPE_OR_PLACE);
-      }
+      if (!keepsPlace) void this.clearTypeAndPlace();
       this.place.setBrandId(null);
       this.dateTime.clearState();
       this.dateTime.clearIntervalPeriod();
@@ -119,7 +114,8 @@ export class CartStore {
   async clearTypeAndPlace(): Promise<void> {
     this.orderType.clearType();
     this.place.clearState();
-    this.place.setDeliveryAddressId(null);
+    this.place.setDeliveryAddressId(null); // else the next order would show one that the server no longer has
+    this.dateTime.setDeliverySalePointOrderTime(null);
     await this.serverState.set(NO_TYPE_OR_PLACE).catch(console.error);
   }
 
