@@ -52,6 +52,16 @@ describe('before a product goes into the cart', () => {
     expect([await order.prepareCart(), opened]).toEqual([false, ['LoginPage', 'LoginPage']]);
   });
 
+  it('a buyer who closes the sheet is asked no more', async () => {
+    const shop = { ...OPEN_SHOP, is_salepoint_autodetecting: true };
+    // The sheet takes the first type by itself.
+    const sheets = { OrderParamsModal: () => TestBed.inject(OrderTypeStateService).setType(delivery) };
+    const { order, opened, ask } = await startOrderEngine({ shop, sheets });
+    await order.prepareCartData(row());
+    expect([opened, order.isInvalidOrderParams()]).toEqual([['OrderParamsModal'], true]);
+    expect(ask).not.toHaveBeenCalled();
+  });
+
   it('the only type on offer is taken unasked, one that is no longer offered is forgotten', async () => {
     const { order, opened, get } = await startOrderEngine({
       shop: { ...OPEN_SHOP, is_take_away_enabled: false },

@@ -132,9 +132,9 @@ export class OrderService extends InitializableService {
   /** Asks for what the order lacks. The product may be added when afterwards nothing is missing or excluded. */
   async prepareCartData(row: ProductRowToOrder, checksPlace = true): Promise<void> {
     if (!(await this.login())) return;
-    await this.setupOrderType();
-    await this.setupAddress();
-    if (checksPlace) await this.checkIfAddressExistOnDelivery(row);
+    // A buyer who closes the sheet has answered: it does not open again, and no missing place is called unserved.
+    if (await this.setupOrderType()) await this.setupAddress();
+    if (checksPlace && !this.isInvalidOrderParams()) await this.checkIfAddressExistOnDelivery(row);
   }
 
   /** Whether an order type is set afterwards. `force` asks also when only one is offered. */
@@ -181,10 +181,10 @@ export class OrderService extends InitializableService {
   async setupOrderSalePoint(): Promise<boolean> {
     const { orderSalePoints } = this.shop;
     const chosen = this.place.orderSalePoint;
-    if (chosen && orderSalePoints.some(({ id }) => id === chosen.id)) return true;
+    if (chosen && this.shop.findSalePoint(chosen.id)) return true;
     if (chosen) this.place.clearOrderSalePoint();
     if (orderSalePoints.length === 1) {
-      this.place.setOrderSalePoint(structuredClone(orderSalePoints[0]));
+      this.place.setOrderSalePoint(this.shop.findSalePoint(orderSalePoints[0].id));
       return true;
     }
     if (!this.shop.is_address_on_first_step) return true;
