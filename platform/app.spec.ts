@@ -105,7 +105,13 @@ it('registers a stranger with a welcome present and keeps two phones apart', asy
 it('keeps a table until its bill is paid', async () => {
   await logIn();
   await api('register-table', { code_qr: 'https://sdobrina.example/table/7' });
-  await api('shop-place-order', { ...CART, write_off_bonus: 0, payment_type: '100', date: null });
+  const order = await api('shop-place-order', {
+    ...CART,
+    write_off_bonus: 0,
+    payment_type: '200',
+    date: null,
+  });
+  expect(order).not.toHaveProperty('continue_payment');
   expect(await api('close-table', { code_qr: 'https://sdobrina.example/table/7' })).toMatchObject({
     success: false,
     error_description: 'Невозможно закрыть стол',

@@ -1,6 +1,7 @@
 import { content } from '../brand/content';
 import { addMinutes, dateText } from '../brand/dates';
 import { allProducts, type ModifierRecord, type ProductRecord } from '../brand/products';
+import { shopSettings } from '../brand/settings';
 import { flatQuantities, type CartLine, type PricedCart } from '../cart/price-cart';
 import { buyer, pictures, Refusal, type Call, type Endpoints } from '../endpoint';
 import { addPoints, spendPoints, type Guest, type Purchase, type PurchaseLine } from '../guests';
@@ -48,7 +49,7 @@ export const orders: Endpoints = {
       write_off_bonus: cart.writeOff,
       shipping_date: dateText(purchase.readyAt),
     };
-    if (body.payment_type !== ONLINE_PAYMENT || body.card_id) {
+    if (body.payment_type !== ONLINE_PAYMENT || body.card_id || isOnBill(call)) {
       place();
       return reply;
     }
@@ -107,6 +108,12 @@ function requirePlace(call: Call<OrderBody>): void {
   } else if (!table && !call.body.physical_sale_point_id) {
     throw new Refusal('Выберите, где заберёте заказ');
   }
+}
+
+/** At a table the waiter is paid for all orders at once, unless the café has each one paid by itself. */
+function isOnBill({ device, origin }: Call<OrderBody>): boolean {
+  const { is_add_order_allow } = shopSettings(pictures(origin)) as { is_add_order_allow: boolean };
+  return !!device.table && is_add_order_allow;
 }
 
 function orderedCart(call: Call<OrderBody>): PricedCart {

@@ -527,7 +527,7 @@ describe('placing an order', () => {
     expect(get(OrderStateService).getOrderId()).toBe(orderId);
   });
 
-  it('adds to the open order of a table, once the buyer has confirmed', async () => {
+  it('adds to the open order of a table, once the buyer has confirmed, and charges no card that was not shown', async () => {
     let confirms = false;
     const popovers = { createPopover: async () => ({ data: confirms }) };
     TestBed.configureTestingModule({ providers: [{ provide: PopoverCtrlService, useValue: popovers }] });
@@ -537,11 +537,14 @@ describe('placing an order', () => {
     });
     get(OrderStateService).setDeskNumber('7');
     get(OrderStateService).setOrderId('o1');
+    get(CartStateService).setPaymentType('200');
+    get(CartStateService).setAcquiringCardId('mir');
     await cart.placeOrder(true);
     expect(asked('shop-edit-order')).toEqual([]);
     confirms = true;
     await cart.placeOrder(true);
     expect(asked('shop-edit-order')[0].body).toMatchObject({ order_id: 'o1', order_type: 50 });
+    expect(asked('shop-edit-order')[0].body).not.toHaveProperty('card_id');
     expect([cart.countProduct('tea'), went]).toEqual([0, ['shop']]);
   });
 });

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Cart } from '../../core/order-records';
 import type { PlaceOrderRequest } from '../../core/server';
+import { OrderStateService } from '../../core/store';
 import { CartCalculation } from '../cart/cart-calculation';
 import { CartStateService } from '../params/cart-state-service';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
@@ -17,6 +18,7 @@ export class OrderRequest {
   private readonly cartState = inject(CartStateService);
   private readonly comment = inject(OrderCommentStateService);
   private readonly dateTime = inject(OrderDateTimeStateService);
+  private readonly orderState = inject(OrderStateService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
 
@@ -44,9 +46,18 @@ export class OrderRequest {
       brand_id: this.place.brandId,
       order_time,
       allowCardBinding: this.getIsAllowBindCard(),
-      ...(cartState.acquiringCardId && { card_id: cartState.acquiringCardId }),
+      ...this.savedCard,
       physical_sale_point_id,
     };
+  }
+
+  /**
+   * It may be charged without another word. So where an order joins the table's bill it stays at home: the guest has not
+   * been shown which card it is, and pays the waiter.
+   */
+  private get savedCard(): Pick<PlaceOrderRequest, 'card_id'> {
+    const { acquiringCardId } = this.cartState;
+    return acquiringCardId && !this.orderState.table?.isAddOrderAllow ? { card_id: acquiringCardId } : {};
   }
 
   /** Pays with a new card that is to be kept. */
