@@ -5,23 +5,24 @@ import type {
   CartProduct,
   CartProductRecord,
 } from '../../core/order-records';
-import type {
-  CalcedCart,
-  CartRequestKit,
-  CartRequestModifiers,
-  ProductModifier,
-  ProductModifiers,
+import {
+  type CalcedCart,
+  type CartRequestKit,
+  type CartRequestModifiers,
+  listOf,
+  type ProductModifier,
+  type ProductModifiers,
 } from '../../core/server';
 import { type AddCartItem, type CartProducts, withFields } from './cart';
-import type { ModifierPrices } from './cart-sums';
+import { type ModifierPrices, toNumber } from './cart-sums';
 
 /** The calculated lines in the form in which the cart takes units; the earlier cart tells the set meals apart. */
 export function itemsOfReply(items: NonNullable<CalcedCart['items']>, previous: CartProducts): AddCartItem[] {
-  return items.flatMap(({ product, amount, count }) => {
+  return listOf(items).flatMap(({ product, amount, count }) => {
     if (!product) return [];
     return {
       product: withFields(product, { amount }),
-      count,
+      count: toNumber(count),
       modifiers: prepareModifiersAfterRemote(product.modifiers, product.modifiers_info),
       modifiersDescription: product.modifiers,
       kit: prepareKitAfterRemote(product.kit_info, previous[product.id]),
@@ -39,8 +40,8 @@ export function prepareModifiersAfterRemote(
   chosen?: CartRequestModifiers,
 ): CartModifiers {
   if (!offered || !chosen) return {};
-  const countsOf = (modifiers: ProductModifier[], counts: Record<string, number> = {}) =>
-    Object.fromEntries(modifiers.map(({ id }) => [id, Math.max(counts[id] ?? 0, 0)]));
+  const countsOf = (modifiers: ProductModifier[], counts?: Record<string, number> | null) =>
+    Object.fromEntries(modifiers.map(({ id }) => [id, Math.max(counts?.[id] ?? 0, 0)]));
   const groups = (offered.groups ?? []).map((group) => [
     group.id,
     countsOf(membersOf(group.modifiers), chosen.groups),

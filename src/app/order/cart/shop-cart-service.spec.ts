@@ -167,6 +167,24 @@ describe("the server's calculation", () => {
     expect(get(OrderParamsUserInfoStateService).getName()).toBe('Анна');
   });
 
+  it('is read also with its lines in a map, quantities as text and nothing for what was not chosen', async () => {
+    const modifiers = { single: [{ id: 'cheese', name: 'Сыр' }] };
+    const modifiers_info = { single: null, groups: null } as never;
+    const items = {
+      0: { ...line('tea'), count: '2' },
+      1: { ...line('tea'), count: '1.5' },
+      2: null,
+      3: line('toast', { modifiers, modifiers_info }),
+    };
+    const { cart } = await startOrderEngine({ replies: { 'shop-calc-cart': { items } } });
+    cart.add({ product: product('tea') });
+    await cart.remoteCalcCart();
+    expect([cart.countProduct('tea'), cart.getModifiersForProductId('toast')?.single]).toEqual([
+      3.5,
+      { cheese: 0 },
+    ]);
+  });
+
   it('reports as added only what it brings into the cart', async () => {
     const items = [line('tea'), line('gift')];
     const { cart, get } = await startOrderEngine({ replies: { 'shop-calc-cart': { items } } });

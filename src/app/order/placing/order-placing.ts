@@ -92,8 +92,8 @@ export class OrderPlacing {
     const cart = this.orderCart.cart!;
     this.cartStore.updateOrderTime().catch(console.error);
     const request = this.request.build(cart);
-    const { purchaseAmount = 1 } = this.cartState.calcedCart;
-    if (purchaseAmount <= 0 && !this.orderType.type?.isBooking) {
+    const { purchaseAmount } = this.cartState.calcedCart;
+    if ((purchaseAmount ?? 1) <= 0 && !this.orderType.type?.isBooking) {
       this.cartState.setLoadingOrder(false);
       await this.alerts.error(this.texts.getVariable('order.error.nullOrderSum'));
       return false;
