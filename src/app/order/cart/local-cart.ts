@@ -10,6 +10,7 @@ import type {
 import { getDefaultFeature } from '../../core/product';
 import type { ProductFeature } from '../../core/server';
 import { Store } from '../../core/store';
+import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
@@ -31,6 +32,7 @@ export interface RemoveFromCart extends RemoveCartItem {
 @Injectable({ providedIn: 'root' })
 export class LocalCart {
   private readonly states = inject(Store);
+  private readonly cartState = inject(CartStateService);
   private readonly cartStore = inject(CartStore);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
@@ -99,6 +101,7 @@ export class LocalCart {
     const isPresentLeft = !!fromCartCount && fromCartCount.count >= 1;
     if (!fromCartPresent && !isPresentLeft) this.presents.addToLocalPresentList(item.product);
     this.changeProducts((products) => removeUnits(products, item));
+    if (!this.orderCart.count) this.forgetCalculation();
   }
 
   /** Replaces the modifiers of a line that has some. */
@@ -156,6 +159,7 @@ export class LocalCart {
     for (const { product } of Object.values(this.orderCart.products)) {
       this.reports.removed(product);
     }
+    this.forgetCalculation();
     this.setCart({ products: {}, count: 0, sum: 0, params: this.orderCart.cart?.params });
   }
 
@@ -169,6 +173,11 @@ export class LocalCart {
 
   applyCutlery(cutlery: Cutlery): void {
     this.userInfo.setCutlery(cutlery);
+  }
+
+  /** The cart is empty: the sum of the old one must not stand for the next, until that has been priced. */
+  private forgetCalculation(): void {
+    this.cartState.setCalcedCart({});
   }
 
   /** Keeps the prices of its modifiers. One that enters the cart is reported as a goal; one that is priced anew is not. */

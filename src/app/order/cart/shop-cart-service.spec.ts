@@ -235,6 +235,18 @@ describe("the server's calculation", () => {
     expect(runs).toBe(1);
   });
 
+  it('is forgotten with the last line, or the next cart would show the old sum', async () => {
+    const reply = { items: [line('tea')], purchaseAmount: 100 };
+    const { cart, get } = await startOrderEngine({ replies: { 'shop-calc-cart': reply } });
+    for (const empty of [() => cart.remove({ product: product('tea') }), () => cart.clearProducts()]) {
+      cart.add({ product: product('tea') });
+      await cart.remoteCalcCart();
+      expect(get(CartStateService).calcedCart.purchaseAmount).toBe(100);
+      empty();
+      expect(get(CartStateService).calcedCart).toEqual({});
+    }
+  });
+
   it('leaves the lines when it fails, and is not asked for without a login', async () => {
     const { cart } = await startOrderEngine({ replies: { 'shop-calc-cart': 500 } });
     cart.add({ product: product('tea') });

@@ -90,9 +90,9 @@ export class OrderPlacing {
 
   private async confirmAndPlace(keepsPlace: boolean): Promise<boolean> {
     const cart = this.orderCart.cart!;
-    this.cartStore.updateOrderTime().catch(console.error);
-    const request = this.request.build(cart);
     const { purchaseAmount } = this.cartState.calcedCart;
+    this.cartStore.updateOrderTime().catch(console.error);
+    const request = this.request.build(cart); // empties a cart of nothing but charges
     if ((purchaseAmount ?? 1) <= 0 && !this.orderType.type?.isBooking) {
       this.cartState.setLoadingOrder(false);
       await this.alerts.error(this.texts.getVariable('order.error.nullOrderSum'));
