@@ -28,6 +28,8 @@ export interface RemoveFromCart extends RemoveCartItem {
   fromCartPresent?: boolean;
 }
 
+type ChosenAnew = Pick<AddCartItem, 'product' | 'modifiers' | 'modifiersDescription' | 'kit'>;
+
 /** The lines of the cart and their sums. Records go in and come out as copies: a caller's own stay the caller's. */
 @Injectable({ providedIn: 'root' })
 export class LocalCart {
@@ -104,30 +106,16 @@ export class LocalCart {
     if (!this.orderCart.count) this.forgetCalculation();
   }
 
-  /** Replaces the modifiers of a line that has some. */
-  setModifiersForProductId(cartKey: string, modifiers: CartModifiers): void {
-    if (this.line(cartKey)?.modifiers) this.changeLine(cartKey, (line) => ({ ...line, modifiers }));
-  }
-
-  /** Replaces what is chosen for a set meal. A plain product has no groups and gets no kit. */
-  setKitGroupsForProductId(cartKey: string, groups: Record<string, CartKitGroup>): void {
-    const line = this.line(cartKey);
-    if (!line || (!line.kit && !Object.keys(groups).length)) return;
-    this.changeLine(cartKey, (old) => ({
-      ...old,
-      kit: { groups },
-      product: { ...old.product, kit_info: undefined }, // the earlier choice, as the server last heard it
-    }));
-  }
-
-  /** Replaces what is given of the modifiers and their description. Promotional lines stay as they are. */
-  handleUpdateMetrics(item: Pick<AddCartItem, 'product' | 'modifiers' | 'modifiersDescription'>): void {
-    const { product, modifiers, modifiersDescription } = item;
+  /** Replaces what is given of the guest's choice. Promotional lines stay as they are. */
+  handleUpdateMetrics(item: ChosenAnew): void {
+    const { product, modifiers, modifiersDescription, kit } = item;
     if (product.is_promotional || !this.line(product.id)) return this.recalcCart();
     this.changeLine(product.id, (line) => ({
       ...line,
       ...(modifiers && { modifiers }),
       ...(modifiersDescription !== undefined && { modifiers_description: modifiersDescription }),
+      // without the earlier choice, as the server last heard it
+      ...(kit && { kit, product: { ...line.product, kit_info: undefined } }),
     }));
   }
 

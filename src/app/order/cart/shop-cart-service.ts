@@ -34,8 +34,6 @@ export class ShopCartService {
   readonly handleAddItem = this.lines.handleAddItem.bind(this.lines);
   readonly add = this.lines.add.bind(this.lines);
   readonly remove = this.lines.remove.bind(this.lines);
-  readonly setModifiersForProductId = this.lines.setModifiersForProductId.bind(this.lines);
-  readonly setKitGroupsForProductId = this.lines.setKitGroupsForProductId.bind(this.lines);
   readonly handleUpdateMetrics = this.lines.handleUpdateMetrics.bind(this.lines);
   readonly recalcCart = this.lines.recalcCart.bind(this.lines);
   readonly clear = this.lines.clear.bind(this.lines);

@@ -13,19 +13,11 @@ import { answerOf, ModalCtrlService } from '../../core/modals';
 import type { CartProductRecord } from '../../core/order-records';
 import type { KitGroup } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
-import { ShopCartService } from '../../order/cart';
 import { OrderCartStateService } from '../../order/params';
-import {
-  type KitChoice,
-  kitGroupsOf,
-  restoreChoice,
-  toCartKit,
-  withItem,
-  withRequiredItems,
-} from './kit-choice';
+import { type KitChoice, kitGroupsOf, restoreChoice, withItem, withRequiredItems } from './kit-choice';
 import { ShopProductKitItemComponent } from './shop-product-kit-item-component';
 
-/** What a kit is made of, a row for each group. A change reaches the kit's line in the cart at once. */
+/** What a kit is made of, a row for each group. The cart keeps its own until the guest puts the kit in. */
 @Component({
   selector: 'app-shop-product-kit',
   imports: [ShopProductKitItemComponent, VarTextPipe],
@@ -54,7 +46,6 @@ export class ShopProductKitComponent implements OnInit {
   // eslint-disable-next-line @angular-eslint/no-output-native -- nothing inside fires the native event of this name
   readonly change = output<KitChoice>();
 
-  private readonly cart = inject(ShopCartService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly modals = inject(ModalCtrlService);
   private readonly destroyRef = inject(DestroyRef);
@@ -84,7 +75,6 @@ export class ShopProductKitComponent implements OnInit {
 
   private onGroupsValueChange(choice: KitChoice): void {
     this.groupsValue.set(choice);
-    if (this.groups().length) this.cart.setKitGroupsForProductId(this.product().id, toCartKit(choice).groups);
     this.change.emit(choice);
   }
 }

@@ -31,7 +31,7 @@ interface ModifierRow extends ModifierControl {
   price: string;
 }
 
-/** A product's sauces, sizes and extras. A change reaches the product's line in the cart at once. */
+/** A product's sauces, sizes and extras. The cart keeps its own until the guest puts the product in. */
 @Component({
   selector: 'app-shop-product-modifiers',
   imports: [QuantityIncrementerComponent],
@@ -102,9 +102,6 @@ export class ShopProductModifiersComponent implements OnInit {
 
   private onValueChange(value: ModifierChoice): void {
     this.modifiersValue.set(value);
-    if (this.lists().length && !this.fromKit() && !this.disable()) {
-      this.cart.setModifiersForProductId(this.product().id, value);
-    }
     this.change.emit(value);
   }
 

@@ -72,11 +72,14 @@ it('prices the choice before the cart knows the product, and adds it once at fiv
   ]);
 });
 
-it('writes a change to the line at once, where an ingredient that was taken off stays off', async () => {
+it('changes the line only when the guest says so, where an ingredient that was taken off stays off', async () => {
   const { cart, line } = await start();
   cart.add({ product: latte(), modifiers: { single: { onion: 0 }, groups: { milk: { oat: 1, soy: 0 } } } });
   const sheet = await open({ product: latte() });
+  const before = line('latte');
   await sheet.tap('Овсяное');
+  expect(line('latte')).toEqual(before); // the sheet may yet be swiped away
+  await sheet.tap('В корзину');
   expect(line('latte').modifiers).toEqual({
     single: { onion: 0 },
     groups: { milk: { oat: 0, soy: 0 } },
@@ -197,7 +200,11 @@ describe('a kit', () => {
       drink: { id: 'tea', modifiers: {} },
     };
     cart.add({ product: lunch(), kit: { groups: { ...kept, sweet: { id: 'cake' } } } });
-    await (await open({ product: lunch() })).tap('cake');
+    const before = line('lunch');
+    const sheet = await open({ product: lunch() });
+    await sheet.tap('cake');
+    expect(line('lunch')).toEqual(before);
+    await sheet.tap('В корзину');
     expect(line('lunch').kit).toEqual({ groups: kept });
   });
 });
