@@ -13,7 +13,8 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { first } from 'rxjs';
-import type { CountryInfo } from '../../core/server';
+import { AppLoadingService } from '../../core/main-page';
+import { ApiService, type CountryInfo, listOf } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { ValidateService } from '../../core/validation';
 import { FIRST_DIGIT_IN_RUSSIA, MaskDirective } from '../../ui/mask';
@@ -30,7 +31,7 @@ const COUNTRY_KEY = 'country';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InputPhoneComponent implements OnInit {
-  /** For a phone that is added to a profile: the country is the one last chosen, and can't be changed. */
+  /** For a phone that is added to a profile: once a country has been chosen, it can't be changed here. */
   readonly isProfile = input(false);
   readonly inputPhone = input<string | null>(null);
   /** What the field shows, with the fixed characters of the mask. */
@@ -38,6 +39,8 @@ export class InputPhoneComponent implements OnInit {
 
   readonly inputPhoneElement = viewChild.required<ElementRef<HTMLInputElement>>('number');
 
+  private readonly api = inject(ApiService);
+  private readonly appLoading = inject(AppLoadingService);
   private readonly validate = inject(ValidateService);
   private readonly storage = inject(StorageService);
   private readonly destroyRef = inject(DestroyRef);
@@ -48,9 +51,11 @@ export class InputPhoneComponent implements OnInit {
   protected readonly isListShown = signal(false);
 
   protected readonly mask = computed(() => this.validate.getPhonePlaceholder());
-  protected readonly firstDigit = computed(() =>
-    this.validate.isCountryRussia() ? FIRST_DIGIT_IN_RUSSIA : /\d/,
-  );
+  protected readonly firstDigit = computed(() => {
+    const country = this.country(); // the main page may name another one while the guest types
+    const isRussia = country ? country.code === 'RU' : this.validate.isCountryRussia();
+    return isRussia ? FIRST_DIGIT_IN_RUSSIA : /\d/;
+  });
 
   ngOnInit(): void {
     this.validate.getPhoneMask(); // settles on one as long as no country is chosen
@@ -65,10 +70,15 @@ export class InputPhoneComponent implements OnInit {
   }
 
   protected selectCountry(code: string): void {
-    if (this.text()) this.setText(''); // the sheet hears of it too: no code may go to a number that is no longer shown
+    this.clear();
     const country = this.countries().find((known) => known.code === code);
-    if (country) this.setCountry(country, code);
+    if (country) this.setCountry(country);
     this.isListShown.set(false);
+  }
+
+  /** The sheet hears of it too: no code may go to a number that is no longer shown. */
+  private clear(): void {
+    if (this.text()) this.setText('');
   }
 
   private setText(text: string): void {
@@ -83,20 +93,33 @@ export class InputPhoneComponent implements OnInit {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe((countries) => {
+        const mask = this.mask();
         this.countries.set(countries);
-        this.selectCountry(this.validate.countryCode);
+        this.setCountry(countries.find(({ code }) => code === this.validate.countryCode) ?? countries[0]);
+        const firstDigit = this.text().charAt(mask.indexOf('*'));
+        // what the guest has typed meanwhile stays if the country could have such a number
+        if (this.mask() !== mask || !this.firstDigit().test(firstDigit)) this.clear();
       });
+    if (!this.countries().length) this.loadCountries().catch((error: unknown) => console.error(error));
+  }
+
+  /** They come with the main page, which a guest has not seen who began at another one. */
+  private async loadCountries(): Promise<void> {
+    const { country_code, countries } = await this.api.mainPage(await this.appLoading.getMainPageReqData());
+    this.validate.setCountryCode(country_code ?? '');
+    this.validate.setCountriesInfo(listOf(countries));
   }
 
   private async restoreCountry(): Promise<void> {
     const { value } = await this.storage.get(COUNTRY_KEY);
-    if (typeof value === 'string') this.setCountry(JSON.parse(value), this.validate.countryCode);
+    if (typeof value === 'string') this.setCountry(JSON.parse(value));
+    else this.followCountries();
   }
 
-  private setCountry(country: CountryInfo, code: string): void {
+  private setCountry(country: CountryInfo): void {
     this.country.set(country);
     void this.storage.set(COUNTRY_KEY, country);
     this.validate.setPhoneMask(country.mask ?? '');
-    this.validate.setCountryCode(code);
+    this.validate.setCountryCode(country.code);
   }
 }
