@@ -3,7 +3,7 @@ import type { ComponentFixture } from '@angular/core/testing';
 import { AlertService } from '../../core/alerts';
 import { ModalCtrlService } from '../../core/modals';
 import { ApiService, type LoginMode } from '../../core/server';
-import { AppStateService } from '../../core/store';
+import { AppSettingsStateService, AppStateService } from '../../core/store';
 import { LoginSuccessService } from '../after-login/login-success-service';
 import { type HeldClock, holdClock, renderPage } from '../../../testing';
 import { LoginConfirmPage } from './login-confirm-page';
@@ -11,6 +11,7 @@ import { LoginConfirmPage } from './login-confirm-page';
 describe('the sheet for the code', () => {
   let clock: HeldClock;
   let fixture: ComponentFixture<LoginConfirmPage>;
+  const openModal = vi.fn();
   const closeModal = vi.fn();
   const sendCode = vi.fn();
   const login = vi.fn();
@@ -25,12 +26,13 @@ describe('the sheet for the code', () => {
         provideEnvironmentInitializer(() => {
           const appState = inject(AppStateService);
           void appState.setLoginActiveMode(mode);
+          void inject(AppSettingsStateService).setData({ show_registration_profile: true });
           appState.setConfirmationCodeSettingsLoading(false);
           appState.setConfirmationCodeSettings({ codeLength: 4, codeId: 'first' });
         }),
         {
           provide: ModalCtrlService,
-          useValue: { closeSheetOf: (_: Element, answer: unknown) => closeModal(answer) },
+          useValue: { openModal, closeSheetOf: (_: Element, answer: unknown) => closeModal(answer) },
         },
         { provide: AlertService, useValue: { error: async () => true } },
         { provide: LoginSuccessService, useValue: { onLoginSuccess: async () => undefined } },
@@ -38,6 +40,13 @@ describe('the sheet for the code', () => {
       ],
     });
     await clock.pass(0);
+  }
+
+  async function typeCode(): Promise<void> {
+    const field = one<HTMLInputElement>('input');
+    field.value = '1 2 3 4';
+    field.dispatchEvent(new Event('input'));
+    await clock.pass(20);
   }
 
   beforeEach(() => {
@@ -82,10 +91,7 @@ describe('the sheet for the code', () => {
     expect(sendCode).toHaveBeenCalledOnce();
     expect(isSecondsLeft(60) || isSecondsLeft(59)).toBe(true);
 
-    const field = one<HTMLInputElement>('input');
-    field.value = '1 2 3 4';
-    field.dispatchEvent(new Event('input'));
-    await clock.pass(20);
+    await typeCode();
     const button = one<HTMLButtonElement>('button.main');
     button.click();
     button.click();
@@ -94,4 +100,21 @@ describe('the sheet for the code', () => {
     expect(login).toHaveBeenCalledExactlyOnceWith(request);
     expect(closeModal).toHaveBeenCalledExactlyOnceWith('update');
   });
+
+  it.each([
+    ['phone', { phone: '79123456789', email: '' }],
+    ['email', { phone: '', email: 'a@b.ru' }],
+  ] as const)(
+    'registers a new buyer by %s with nothing that was typed for the other way',
+    async (mode, sent) => {
+      login.mockResolvedValue({ registration_required: true });
+      await open(mode, 0);
+      await clock.pass(1100);
+      await typeCode();
+      one('button.main').click();
+      await clock.pass(20);
+      const inputs = { code: '1234', codeId: 'first', ...sent };
+      expect(openModal).toHaveBeenCalledExactlyOnceWith('RegistrationPage', expect.anything(), inputs);
+    },
+  );
 });

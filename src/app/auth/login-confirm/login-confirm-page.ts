@@ -216,7 +216,10 @@ export class LoginConfirmPage implements OnInit {
 
   private async openRegistration(): Promise<void> {
     const options = { cssClass: 'large-height', showBackdrop: false } as const;
-    const isRegistered = await this.modals.openModal('RegistrationPage', options, this.confirmation());
+    const { phone, email, ...code } = this.confirmation();
+    // what the guest had begun to type for the other way of logging in is not theirs to register with
+    const recipient = this.appState.loginActiveMode === 'phone' ? { phone, email: '' } : { phone: '', email };
+    const isRegistered = await this.modals.openModal('RegistrationPage', options, { ...code, ...recipient });
     await this.sheet.close(isRegistered === true ? LoginCloseResult.UPDATE : undefined);
   }
 

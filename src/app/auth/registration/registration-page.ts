@@ -148,7 +148,8 @@ export class RegistrationPage {
       (settings.form_children_required && !this.children().length) ||
       (settings.formCityRequired && !this.cityId());
     if (isAnyMissing) return 'requiredFields';
-    if (!this.validate.validateEmail(this.email())) return 'invalidEmail';
+    const hasGotMail = this.appState.loginActiveMode === 'email'; // the code came there, and the field is locked
+    if (!hasGotMail && !this.validate.validateEmail(this.email())) return 'invalidEmail';
     const wantsReceipts = settings.form_electronic_receipt_enabled && this.isElectronicReceipt();
     return wantsReceipts && !this.email() ? 'invalidBillsEmail' : null;
   }
