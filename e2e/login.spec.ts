@@ -106,6 +106,16 @@ test('a phone number fits the country that is chosen', async ({ page }) => {
   await expect(number).toHaveValue(/^\+375 \(29\) _/);
 });
 
+test('a phone number fits the country also where the catalogue is the main page', async ({ page, stand }) => {
+  await stand.answer('app-start', { patch: { app_settings: { main_page_type: 2 } } });
+  await openApp(page);
+  await page.getByRole('button', { name: 'Россия, выбрать страну' }).click();
+  await page.getByRole('button', { name: 'Беларусь' }).click();
+  const number = page.getByRole('textbox', { name: 'Номер телефона' });
+  await number.pressSequentially('291234567');
+  await expect(number).toHaveValue('+375 (29) 123-45-67');
+});
+
 test('a number may begin with a digit of its dialling code, typed, pasted or filled in', async ({ page }) => {
   await openApp(page);
   await openLogin(page);
@@ -217,6 +227,15 @@ test.describe('with VK ID', () => {
       },
     ]);
   });
+});
+
+test('a login that VK has refused is not tried again by a reload', async ({ page, stand }) => {
+  await stand.answer('get-login-settings', { patch: { login_vk_enabled: true } });
+  await stand.refuse('auth-social', 'Нет');
+  await openApp(page, { at: '?type=code_v2&code=vk-code&state=s&device_id=vk-device' });
+  await answerAlert(page, 'Не удалось авторизоваться');
+  await page.getByRole('textbox', { name: 'Номер телефона' }).waitFor();
+  expect(page.url()).not.toContain('vk-code');
 });
 
 test('after a wrong code the buyer types the right one', async ({ page, stand }) => {

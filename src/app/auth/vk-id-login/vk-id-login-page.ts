@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { AreasService } from '../../core/areas';
 import { AuthService } from '../../core/identity';
 import { injectSheet, ModalCtrlService } from '../../core/modals';
@@ -38,6 +38,7 @@ export class VkIdLoginPage {
   private readonly vkId = inject(VkIdService);
   private readonly success = inject(LoginSuccessService);
   private readonly areas = inject(AreasService);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly isLoading = signal(true);
   protected readonly isAccepted = signal(false);
 
@@ -61,8 +62,9 @@ export class VkIdLoginPage {
   private async tellFailure(): Promise<void> {
     await this.showResult(false);
     await this.vkId.showError();
+    const isOffline = this.destroyRef.destroyed; // that page has taken the sheet away, and nothing may cover it
     await this.close(LoginCloseResult.SKIP);
-    void this.modals.openModal('LoginPage', { cssClass: 'large-height' });
+    if (!isOffline) void this.modals.openModal('LoginPage', { cssClass: 'large-height' });
     await this.auth.logout();
   }
 

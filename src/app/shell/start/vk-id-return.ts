@@ -30,6 +30,7 @@ export class VkIdReturn {
       { cssClass: 'small-height' },
       { vkIdAuthPayload },
     );
+    vkId.removePayload();
     if (result) vkId.getAfterAuthAction()?.();
   }
 }

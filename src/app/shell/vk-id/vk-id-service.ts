@@ -80,6 +80,13 @@ export class VkIdService {
     return readPayload(new URLSearchParams(hash.split('?')[1]));
   }
 
+  /** VK ID's answer works once: the page may be loaded again. */
+  removePayload(): void {
+    const { history, location } = this.window;
+    const [page] = location.hash.split('?');
+    history.replaceState(history.state, '', location.origin + location.pathname + location.search + page);
+  }
+
   sendAuthSuccessEvent(event: VkIdAuthPayload): void {
     this.successes.next(event);
   }
