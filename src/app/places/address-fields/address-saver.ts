@@ -3,12 +3,14 @@ import { AlertService } from '../../core/alerts';
 import { injectSheet } from '../../core/modals';
 import { CacheId, CacheStateService } from '../../core/start';
 import { VariablesStateService } from '../../core/texts';
+import { AddressFormService } from '../address-form';
 
 /** Saves the address of one form, once, and closes the form. Each form provides its own. */
 @Injectable()
 export class AddressSaver {
   private readonly sheet = injectSheet<'ShopDeliveryAddressAddModalComponent'>();
   private readonly alerts = inject(AlertService);
+  private readonly form = inject(AddressFormService);
   private readonly cache = inject(CacheStateService);
   private readonly texts = inject(VariablesStateService);
   private readonly saving = signal(false);
@@ -29,8 +31,13 @@ export class AddressSaver {
   async save(post: () => Promise<unknown>): Promise<void> {
     if (this.isSaving) return;
     this.saving.set(true);
+    const posting = post();
+    this.form.isSaved = posting.then(
+      () => true,
+      () => false,
+    );
     try {
-      await post();
+      await posting;
     } catch (failure) {
       await this.alerts.error(failure).finally(() => this.saving.set(false));
       return;

@@ -8,13 +8,18 @@ export class AddressFormService {
   private readonly modals = inject(ModalCtrlService);
   private readonly appSettings = inject(AppSettingsStateService);
 
+  /** How the form's save ends. On a poor line the buyer may swipe the form away before. */
+  isSaved = Promise.resolve(false);
+
   /** True when an address was saved. */
   async open(): Promise<boolean> {
+    this.isSaved = Promise.resolve(false);
     const { isAddressAddWithMap, isAddressAddWithMapAndAreas } = this.appSettings;
     const form =
       isAddressAddWithMap || isAddressAddWithMapAndAreas
         ? 'ShopDeliveryAddressMapAddModalComponent'
         : 'ShopDeliveryAddressAddModalComponent';
-    return (await this.modals.openModal(form, { cssClass: 'large-height' })) === true;
+    const answer = await this.modals.openModal(form, { cssClass: 'large-height' });
+    return answer === true || this.isSaved;
   }
 }

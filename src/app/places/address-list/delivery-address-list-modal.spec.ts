@@ -8,6 +8,7 @@ import {
 import { REFUSED } from '../../core/modals';
 import { ApiRequestDelay } from '../../core/start';
 import { CartStore, OrderSalePointStateService } from '../../order/params';
+import { AddressFormService } from '../address-form';
 import { DeliveryAddressListModal } from './delivery-address-list-modal';
 
 const LIST = 'shop-shipping-address-list';
@@ -76,11 +77,16 @@ it('only shows the addresses when none is to be chosen', async () => {
 });
 
 it.each([
-  ['saved', true, 2],
-  ['swiped away', undefined, 1],
-  ['open already', REFUSED, 1],
-])('asks for the list again only after a save: the form was %s', async (_case, answer, requests) => {
-  const { find, asked } = await open({ sheets: { ShopDeliveryAddressAddModalComponent: () => answer } });
+  ['saved', true, false, 2],
+  ['swiped away', undefined, false, 1],
+  ['swiped away while it saved', undefined, true, 2],
+  ['open already', REFUSED, false, 1],
+])('asks for the list again only after a save: the form was %s', async (_case, answer, isSaved, requests) => {
+  const swipe = () => {
+    TestBed.inject(AddressFormService).isSaved = Promise.resolve(isSaved);
+    return answer;
+  };
+  const { find, asked } = await open({ sheets: { ShopDeliveryAddressAddModalComponent: swipe } });
   find('.button.main')[0].click();
   await settle();
   expect(asked(LIST)).toBe(requests);

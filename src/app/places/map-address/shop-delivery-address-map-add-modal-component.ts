@@ -83,8 +83,8 @@ export class ShopDeliveryAddressMapAddModalComponent {
   protected readonly center = computed(() => this.device() ?? DEFAULT_CENTER);
   private readonly isMapReady = signal(false);
   private readonly mapComponents = viewChildren(YandexMapComponent);
-  /** The buyer has moved the map or typed. */
-  protected isChoosing = false;
+  /** What the buyer has last touched. */
+  protected choosesBy?: 'map' | 'line';
 
   private readonly latest = new Latest();
   private lookingUp?: Promise<unknown>;
@@ -97,13 +97,18 @@ export class ShopDeliveryAddressMapAddModalComponent {
     // A phone may take long to find itself: it must not replace an address that the buyer has chosen meanwhile.
     effect(() => {
       const device = this.device();
-      if (device && this.isMapReady() && !untracked(() => this.hasChosen())) this.moveTo(device);
+      if (!device || !this.isMapReady() || untracked(() => this.hasChosen())) return;
+      this.choosesBy = undefined;
+      this.moveTo(device);
     });
     this.maps.updatePosition();
   }
 
   protected async onMapReady(map: YandexMap): Promise<void> {
-    map.events.add('actionend', () => void (this.lookingUp = this.lookUp(map.getCenter())));
+    map.events.add('actionend', () => {
+      // A way that began before the buyer typed must not end in the middle of a word.
+      if (this.choosesBy !== 'line') this.lookingUp = this.lookUp(map.getCenter());
+    });
     this.isMapReady.set(true);
     const salePoints = await this.zones.loadSalePoints();
     if (!this.destroyRef.destroyed) this.zones.addDeliveryZonesToMap(map, salePoints);
@@ -111,14 +116,16 @@ export class ShopDeliveryAddressMapAddModalComponent {
 
   protected changeAddress(address_for_geocode: string): void {
     this.latest.begin(); // an answer that is still to come would replace what is being typed
-    this.isChoosing = true;
+    this.choosesBy = 'line';
     this.address.update((address) => ({ ...address, address_for_geocode }));
   }
 
   protected async findLine(line: string): Promise<void> {
     this.changeAddress(line);
     const found = await (this.lookingUp = this.lookUp(line));
-    if (found) this.moveTo({ latitude: found[0], longitude: found[1] });
+    if (!found) return;
+    this.choosesBy = 'map';
+    this.moveTo({ latitude: found[0], longitude: found[1] });
   }
 
   protected async save(): Promise<void> {
@@ -138,7 +145,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
   }
 
   private hasChosen(): boolean {
-    return this.isChoosing && !!this.address().address_for_geocode;
+    return !!this.choosesBy && !!this.address().address_for_geocode;
   }
 
   /** An empty line says nothing else than the pin. */
