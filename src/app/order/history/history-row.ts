@@ -1,4 +1,4 @@
-import type { OrderHistoryItem, Purchase, PurchaseLine } from '../../core/server';
+import { listOf, type OrderHistoryItem, type Purchase, type PurchaseLine } from '../../core/server';
 import { formatDate, readServerDate } from '../../ui/dates';
 import { readPictures } from '../../ui/pictures';
 
@@ -43,7 +43,7 @@ export function purchaseRow(purchase: Purchase): HistoryRow {
     repeatId: order_id && purchase.status === DONE ? order_id : undefined,
     bonuses: Number(purchase.write_on_bonus) || undefined,
     delivery: '',
-    lines: (purchase.items_as_objects ?? []).map((line) => ({ ...line, picture: pictureOf(line) })),
+    lines: listOf(purchase.items_as_objects).map((line) => ({ ...line, picture: pictureOf(line) })),
     status: purchase.status_name ?? '',
     sum: purchase.payment_amount,
   };

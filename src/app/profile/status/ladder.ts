@@ -1,4 +1,9 @@
-import type { ClientGroupTransitionLeftover, GroupTransition, TransitionLeftover } from '../../core/server';
+import {
+  type ClientGroupTransitionLeftover,
+  type GroupTransition,
+  listOf,
+  type TransitionLeftover,
+} from '../../core/server';
 
 /** Conditions are shown in the order of these words in their names; names without any come first. */
 const CONDITION_WORDS = ['сумма', 'руб', 'чеков', 'покупок', 'заказ'];
@@ -24,7 +29,7 @@ export function createGroupsList(
   currentGroup: string,
 ): StatusLadderItem[] {
   const steps: GroupTransition[] = [];
-  for (const step of status?.client_group_transitions_list ?? []) {
+  for (const step of listOf(status?.client_group_transitions_list)) {
     const from = steps.length + 1;
     if (step.order_from === from && step.order_to === from + 1) steps.push(step);
   }
@@ -42,9 +47,8 @@ export function createGroupsList(
 }
 
 /** The move for which least is missing; the first of equals. */
-export function nearestTransition(
-  transitions: readonly TransitionLeftover[],
-): TransitionLeftover | undefined {
+export function nearestTransition(list: TransitionLeftover[] | undefined): TransitionLeftover | undefined {
+  const transitions = listOf(list);
   const sums = transitions.map((move) => leftoversOf(move).reduce((sum, { amount }) => sum + amount, 0));
   return transitions.at(sums.indexOf(Math.min(...sums)));
 }

@@ -1,6 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { LibraryFunctionService } from '../../core/product';
-import type { ClientGroupTransitionLeftover, GroupTransition, TransitionLeftover } from '../../core/server';
+import {
+  type ClientGroupTransitionLeftover,
+  type GroupTransition,
+  listOf,
+  type TransitionLeftover,
+} from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { formatDate } from '../../ui/dates';
 import {
@@ -50,7 +55,7 @@ export class ProfileStatusService {
 
   nextGroup({ transition_up, max_level_achieved }: ClientGroupTransitionLeftover): StatusGoal {
     if (max_level_achieved) return plainGoal(this.texts.getVariable('modal.profileStatus.maxStatusText'));
-    const move = nearestTransition(transition_up ?? []);
+    const move = nearestTransition(transition_up);
     if (!move) return plainGoal(NOTHING_KNOWN);
     if (!move.leftover_data?.leftover?.data) return this.nothingMissing(move);
     const amounts = unmetConditions(move).map(({ key, amount }) => this.amountOf(amount, key));
@@ -66,11 +71,11 @@ export class ProfileStatusService {
 
   /** Null when the current group is kept already. */
   keepGroup({ transition_down }: ClientGroupTransitionLeftover): StatusGoal | null {
-    const last = transition_down?.at(-1);
+    const last = listOf(transition_down).at(-1);
     if (!last) return null;
     const first = leftoversOf(last).at(0);
     if (!first) return this.nothingMissing(last);
-    const nearest = leftoversOf(nearestTransition(transition_down ?? []));
+    const nearest = leftoversOf(nearestTransition(transition_down));
     const { amount, key } = nearest.find(({ key }) => key === first.key) ?? first;
     return {
       amounts: [this.amountOf(Math.ceil(amount), key)],
