@@ -4,6 +4,7 @@ import { GeolocationService } from '../../core/geolocation';
 import { GlobalWindow } from '../../core/platform';
 import { holdClock } from '../../../testing';
 import { onePerPlace, SalePointPinsService, type YandexMap, YandexMapsService } from './index';
+import type { PinnedPoint, PinOptions } from './sale-point-pins-service';
 
 const KAZAN = { latitude: 55.79, longitude: 49.11 };
 
@@ -73,7 +74,8 @@ describe('pins of sale points', () => {
     expect(onePerPlace(points as never).map(({ id }) => id)).toEqual(['first']);
   });
 
-  it('shows names as written and runs nothing of a description', () => {
+  /** What each pin is made of. */
+  function show(points: PinnedPoint[], options: PinOptions<PinnedPoint>): unknown[][] {
     const Placemark = vi.fn(function () {
       return { events: { add: vi.fn() } };
     });
@@ -82,15 +84,30 @@ describe('pins of sale points', () => {
     });
     const page = Object.assign(Object.create(window), { ymaps: { Placemark, Clusterer } });
     TestBed.configureTestingModule({ providers: [{ provide: GlobalWindow, useValue: page }] });
+    const map = { geoObjects: { add: vi.fn() } } as unknown as YandexMap;
+    TestBed.inject(SalePointPinsService).show(map, points, options);
+    return Placemark.mock.calls;
+  }
+
+  it('shows the logo of a brand, and the usual pin without one', () => {
+    const points = [
+      { ...KAZAN, name: 'Пекарня', brand_logo: 'loaf.svg' },
+      { ...KAZAN, name: 'Киоск' },
+    ];
+    expect(show(points, { logos: true }).map(([, , look]) => look)).toEqual([
+      expect.objectContaining({ iconLayout: 'default#image', iconImageHref: 'loaf.svg' }),
+      {},
+    ]);
+  });
+
+  it('shows names as written and runs nothing of a description', () => {
     const point = {
       ...KAZAN,
       name: '<img src=x onerror=hacked()>',
       address: 'Баумана <12>',
       short_description: '<b onclick="hacked()">у входа</b>',
     };
-    const map = { geoObjects: { add: vi.fn() } } as unknown as YandexMap;
-    TestBed.inject(SalePointPinsService).show(map, [point, { name: 'без места' }], { balloons: true });
-    expect(Placemark.mock.calls).toEqual([
+    expect(show([point, { name: 'без места' }], { balloons: true })).toEqual([
       [
         [55.79, 49.11],
         {

@@ -16,7 +16,7 @@ export interface PinnedPoint extends Partial<GeoPoint> {
 }
 
 export interface PinOptions<T> {
-  /** Pins show the logo of the point's brand. */
+  /** Pins show the logo of the point's brand, where it has one. */
   logos?: boolean;
   /** A tap shows the point's name and address beside its pin. */
   balloons?: boolean;
@@ -34,7 +34,7 @@ export class SalePointPinsService {
     const { logos, balloons, onTap } = options;
     const maps = this.maps.api;
     const pins = points.filter(hasPlace).map((point) => {
-      const look = logos ? { ...LOGO_LOOK, iconImageHref: point.brand_logo } : {};
+      const look = logos && point.brand_logo ? { ...LOGO_LOOK, iconImageHref: point.brand_logo } : {};
       const pin = new maps.Placemark(toMapPoint(point), balloons ? balloonOf(point) : {}, look);
       if (onTap) pin.events.add('click', () => onTap(point));
       return pin;
