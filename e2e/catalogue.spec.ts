@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { twoBrands } from '../platform/brand/variants';
+import { SHOWCASE_ID } from '../platform/brand/products';
+import { PANTRY, twoBrands } from '../platform/brand/variants';
 import { pictures } from '../platform/endpoint';
 import { DEMO_PHONE } from '../platform/guests';
 import { logIn, nativeCalls, openApp } from './buyer';
@@ -217,6 +218,27 @@ test('a buyer picks a brand, and is asked before another one empties his cart', 
   await switchBrand('Новый заказ');
   await expect(button(page, 'Завтраки')).toBeVisible();
   await expect(cartButton(page)).toBeHidden();
+});
+
+test('a menu item leads into another brand, whether the catalogue is open or lies below', async ({
+  page,
+  stand,
+}) => {
+  await setUp(stand, {}, twoBrands(pictures(stand.origin)));
+  const bottom_menu = [
+    { action: 'shop', action_param: SHOWCASE_ID, title: 'Кафе' },
+    { action: 'shop', action_param: PANTRY, title: 'Лавка' },
+  ];
+  await stand.answer('main-menu', { patch: { bottom_menu } });
+  await openApp(page, { as: DEMO_PHONE });
+  await button(page, 'Кафе').click();
+  await expect(button(page, 'Завтраки')).toBeVisible();
+  await button(page, 'Лавка').click();
+  await expect(button(page, 'Завтраки')).toBeHidden();
+  await button(page, 'К чаю').click();
+  await expect(card(page, 'Большая коробка')).toBeVisible();
+  await button(page, 'Кафе').click();
+  await expect(button(page, 'Завтраки')).toBeVisible();
 });
 
 test.describe('on a phone', () => {

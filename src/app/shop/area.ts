@@ -22,6 +22,7 @@ export const SHOP_AREA: Area = {
       loadComponent: () =>
         import('./category-list/shop-category-list-component').then((m) => m.ShopCategoryListComponent),
       canActivate,
+      runGuardsAndResolvers: 'always', // a menu item may choose another brand while the page is open
     },
     {
       path: 'shop/product-list/:categoryId',

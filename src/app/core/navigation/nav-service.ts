@@ -89,8 +89,13 @@ export class NavService {
     return this.shopCategoryList();
   }
 
+  /** Also where the guest is there already: the page's guard asks for the brand that a menu item may have dropped. */
   shopCategoryList(categoryId?: string): Promise<boolean> {
-    return this.forward('/shop/category-list', { isScrollToCategory: categoryId !== undefined, categoryId });
+    const query = { isScrollToCategory: categoryId !== undefined, categoryId };
+    return this.kit.navigateForward('/shop/category-list', {
+      queryParams: asTexts(query),
+      onSameUrlNavigation: 'reload',
+    });
   }
 
   shopProductList(categoryId: string): Promise<boolean> {

@@ -278,10 +278,16 @@ export class OrderService extends InitializableService {
     return onlySalePoint ? { physical_sale_point_id } : { order_time };
   }
 
-  getProdctShowCaseId(): string | null {
+  /** The showcase whose catalogue the guest sees. */
+  get showCaseId(): string | null {
     const fromButton =
       this.org.isTarrowin && !this.shop.is_brands_enabled && this.cartState.showCaseIdFromBtn;
-    const showCaseId = this.cartStore.showCaseId || this.orderState.getShowCaseId() || fromButton || null;
+    return this.cartStore.showCaseId || this.orderState.getShowCaseId() || fromButton || null;
+  }
+
+  /** The same for a request; the server keeps it too. */
+  getProdctShowCaseId(): string | null {
+    const { showCaseId } = this;
     if (showCaseId) void this.tellServer({ showcase_id: showCaseId });
     return showCaseId;
   }

@@ -1,4 +1,4 @@
-import { type DestroyRef, inject, Injectable } from '@angular/core';
+import { type DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { ApiService, type ProductListPage } from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { CartStore, OrderSalePointStateService } from '../../order/params';
@@ -20,9 +20,17 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
   private readonly order = inject(OrderService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly latest = new Latest();
+  /** The showcase that was asked for last. */
+  private readonly ownShowCaseId = signal<string | null>(null);
 
   constructor() {
     super({ loading: false, categoryList: null, balance: 0 });
+  }
+
+  /** The guest has entered another menu since the last load. */
+  get isOfAnotherShowCase(): boolean {
+    const { showCaseId } = this.order;
+    return !!showCaseId && showCaseId !== this.ownShowCaseId();
   }
 
   get loading(): boolean {
@@ -40,7 +48,9 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
   /** `force` passes over every stored reply. A failure has been shown when this fails. */
   fetchCatalog(force: boolean, destroyRef: DestroyRef): Promise<void> {
     const { order_time = null } = this.order.getOrderParams(false);
+    if (this.isOfAnotherShowCase) this.updateState('categoryList', null); // also when the new one cannot be had
     const showCaseId = this.order.getProdctShowCaseId();
+    this.ownShowCaseId.set(showCaseId);
     const request = { order_time, ...(showCaseId && { product_showcase_id: showCaseId }) };
     return this.runObservable({
       source$: () => this.api.shopRootCategoryListPage(request, force),

@@ -4,8 +4,10 @@ import {
   Component,
   computed,
   DestroyRef,
+  effect,
   inject,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
@@ -88,6 +90,10 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     inject(OrderDateTimeStateService)
       .changeOrderParamsEvent$.pipe(takeUntilDestroyed())
       .subscribe(() => void this.fetchCatalog(true));
+    // This page stays open while a menu item leads into the shop of another brand.
+    effect(() => {
+      if (this.state.isOfAnotherShowCase) untracked(() => void this.fetchCatalog(false));
+    });
     void inject(ModalCtrlService).closeModal('isActionAndCloseModals');
   }
 
