@@ -1,7 +1,6 @@
 import { drawSheet } from '../../../testing/draw-sheet';
 import { product, startOrderEngine } from '../../../testing/start-order-engine';
 import type { CartModifiers } from '../../core/order-records';
-import { AppSettingsStateService } from '../../core/store';
 import type { ChosenItem } from '../kits/kit-choice';
 import { calcKitTotal } from './combo-total';
 import { ShopProductViewComboItemModal } from './shop-product-view-combo-item-modal';
@@ -64,10 +63,9 @@ describe('the sheet of a combo', () => {
 it('marks an item only once its modifiers are confirmed, and reopens them as they were left', async () => {
   const chosen = { single: { syrup: 1 } };
   const answers: (CartModifiers | undefined)[] = [undefined, chosen, undefined];
-  const { get, openModal, closed } = await startOrderEngine({
+  const { openModal, closed } = await startOrderEngine({
     sheets: { ShopProductViewModal: () => answers.shift() },
   });
-  vi.spyOn(get(AppSettingsStateService), 'menu_view', 'get').mockReturnValue(2);
   const sheet = await drawSheet(ShopProductViewComboItemModal, { group: drinks, comboProductId: 'lunch' });
   await sheet.tap('Выбрать: latte');
   expect(sheet.control('Подтвердить').disabled).toBe(true);

@@ -7,13 +7,8 @@ import { cutText, VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../../ui/sheet';
 import { ItemCardComponent } from '../kits/item-card-component';
 
-/** By the app's `menu_view`: two cards to a row, or one. */
-const LAYOUTS: Partial<
-  Record<number, { list: string; view: 'vertical' | 'horizontal'; noteLength: number }>
-> = {
-  1: { list: 'grid', view: 'vertical', noteLength: 25 },
-  2: { list: 'list', view: 'horizontal', noteLength: 35 },
-};
+const ROWS = { list: 'list', view: 'horizontal', noteLength: 35 } as const;
+const TILES = { list: 'grid', view: 'vertical', noteLength: 25 } as const;
 
 /** What the guest has last chosen for an item. It outlives the sheets and goes with the catalogue's record. */
 const comboModifiers = new WeakMap<ProductKitItem, CartModifiers>();
@@ -24,21 +19,19 @@ const comboModifiers = new WeakMap<ProductKitItem, CartModifiers>();
   imports: [ItemCardComponent, SheetComponent, VarTextPipe],
   template: `
     <app-sheet [title]="group().name ?? ''" [name]="'global.selectLabel' | var_text">
-      @if (layout) {
-        <div [class]="layout.list">
-          @for (card of cards(); track $index) {
-            <app-item-card
-              [view]="layout.view"
-              [picture]="card.item.image_url"
-              [name]="card.item.name"
-              [note]="card.note"
-              [selected]="card.isChosen"
-              [buttonLabel]="(card.isChosen ? 'global.selectLabelVar1' : 'global.selectLabel') | var_text"
-              (buttonClick)="card.isChosen ? changeModifiers(card.item) : chooseProduct(card.item)"
-            />
-          }
-        </div>
-      }
+      <div [class]="layout.list">
+        @for (card of cards(); track $index) {
+          <app-item-card
+            [view]="layout.view"
+            [picture]="card.item.image_url"
+            [name]="card.item.name"
+            [note]="card.note"
+            [selected]="card.isChosen"
+            [buttonLabel]="(card.isChosen ? 'global.selectLabelVar1' : 'global.selectLabel') | var_text"
+            (buttonClick)="card.isChosen ? changeModifiers(card.item) : chooseProduct(card.item)"
+          />
+        }
+      </div>
       <button footer type="button" class="button main" [disabled]="!marked()" (click)="submitChoose()">
         {{ 'global.confirmSelection' | var_text }}
       </button>
@@ -56,12 +49,13 @@ export class ShopProductViewComboItemModal {
   private readonly sheet = injectSheet<'ShopProductViewComboItemModal'>();
   private readonly modals = inject(ModalCtrlService);
 
-  protected readonly layout = LAYOUTS[inject(AppSettingsStateService).menu_view];
+  /** As in the catalogue. */
+  protected readonly layout = inject(AppSettingsStateService).menuViewRow ? ROWS : TILES;
   protected readonly marked = linkedSignal(() => this.chosenItem());
   protected readonly cards = computed(() =>
     this.group().items.map((item) => ({
       item,
-      note: cutText(item.description, this.layout?.noteLength ?? 0),
+      note: cutText(item.description, this.layout.noteLength),
       isChosen: item.id === this.marked()?.id,
     })),
   );

@@ -120,10 +120,6 @@ export class AppSettingsStateService extends StateFacade<AppSettingsState> {
     return this.get('show_registration_profile');
   }
 
-  get menu_view(): Settings['menu_view'] {
-    return this.get('menu_view');
-  }
-
   get google_play_id(): Settings['google_play_id'] {
     return this.get('google_play_id');
   }
