@@ -6,7 +6,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { logIn, nativeCalls, openApp } from './buyer';
 import { openWithCart } from './cart';
 import { expect, IPHONE, type Stand, test } from './fixtures';
-import { chooseTakeAway } from './steps';
+import { chooseTakeAway, expectNoSheet, orderResult } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -176,6 +176,16 @@ for (const [view, menu_view] of Object.entries({ tiles: 1, rows: 2 })) {
   });
 }
 
+test('a slider whose products do not come says so, and tries again', async ({ page, stand }) => {
+  await setUp(stand, { menu_type: 2 });
+  await stand.refuse('shop-product-list-page', 'Кухня занята');
+  await openApp(page, { at: CATEGORIES, as: DEMO_PHONE });
+  await expect(button(page, 'Попробовать снова')).toBeVisible();
+  await stand.answer('shop-product-list-page', { patch: {} });
+  await button(page, 'Попробовать снова').click();
+  await expect(card(page, 'Сырники')).toBeInViewport();
+});
+
 test('menu items open the shop, a product and a category, also while the slider is open', async ({
   page,
   stand,
@@ -226,19 +236,38 @@ test('a menu item leads into another brand, whether the catalogue is open or lie
 }) => {
   await setUp(stand, {}, twoBrands(pictures(stand.origin)));
   const bottom_menu = [
-    { action: 'shop', action_param: SHOWCASE_ID, title: 'Кафе' },
-    { action: 'shop', action_param: PANTRY, title: 'Лавка' },
+    { action: 'shop', action_param: SHOWCASE_ID, title: 'Из кафе' },
+    { action: 'shop', action_param: PANTRY, title: 'Из лавки' },
   ];
   await stand.answer('main-menu', { patch: { bottom_menu } });
   await openApp(page, { as: DEMO_PHONE });
-  await button(page, 'Кафе').click();
+  await button(page, 'Из кафе').click();
   await expect(button(page, 'Завтраки')).toBeVisible();
-  await button(page, 'Лавка').click();
+  await button(page, 'Из лавки').click();
   await expect(button(page, 'Завтраки')).toBeHidden();
   await button(page, 'К чаю').click();
   await expect(card(page, 'Большая коробка')).toBeVisible();
-  await button(page, 'Кафе').click();
+  await button(page, 'Из кафе').click();
   await expect(button(page, 'Завтраки')).toBeVisible();
+});
+
+test('the catalogue as main page shows the bonuses that an order leaves', async ({ page, stand }) => {
+  await setUp(stand, { main_page_type: 2 });
+  await openWithCart(page, { syrniki: 1 }, { at: '#/main' });
+  await expect(page.getByText('Баланс: 1240')).toBeVisible();
+  await page.locator('app-bottom-menu').getByRole('button', { name: 'Корзина' }).click();
+  await page.getByRole('textbox', { name: 'Списать бонусы' }).fill('100');
+  await page.keyboard.press('Enter');
+  await expect(cartButton(page)).toContainText('290 ₽');
+  await cartButton(page).click();
+  await page.getByRole('button', { name: 'Способ оплаты' }).click();
+  await page.getByRole('radio', { name: 'Наличными' }).click();
+  await page.getByRole('button', { name: 'Продолжить' }).click();
+  await expectNoSheet(page);
+  await page.locator('app-shop-order').getByRole('button', { name: 'Оформить заказ' }).click();
+  await orderResult(page).getByText('Закрыть').click();
+
+  await expect(page.getByText('Баланс: 1160')).toBeVisible(); // the order earns 20
 });
 
 test.describe('on a phone', () => {

@@ -58,7 +58,7 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
         const categories = toShopCategories(category_list);
         this.updateState('categoryList', categories);
         this.prepareImages(categories).catch(console.error);
-        this.fetchMainPageData(destroyRef).catch(console.warn);
+        this.fetchMainPageData(false, destroyRef).catch(console.warn);
       },
       error: (failure) => void this.showError(failure),
       cacheId: showCaseId ?? CacheId.CATEGORY_LIST,
@@ -68,13 +68,14 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
     });
   }
 
-  private fetchMainPageData(destroyRef: DestroyRef): Promise<void> {
+  fetchMainPageData(isForceCache: boolean, destroyRef: DestroyRef): Promise<void> {
     const { cityId } = this.place;
     return this.runObservable({
       source$: () => this.api.mainPage(cityId ? { city_id: cityId } : {}, true),
       next: ({ card }) => this.updateState('balance', card?.balanceTotal ?? 0),
       error: (failure) => void this.showError(failure),
       cacheId: CacheId.MAIN_PAGE,
+      isForceCache,
       isShowLoading: false,
       delayTime: 0,
       destroyRef,

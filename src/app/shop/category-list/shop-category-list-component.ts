@@ -13,6 +13,7 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter } from '@ionic/angular';
+import { MainPageUpdateStateService } from '../../core/main-page';
 import { ModalCtrlService } from '../../core/modals';
 import { NavService, readFlag } from '../../core/navigation';
 import { NavigationActionCode } from '../../core/platform';
@@ -90,6 +91,11 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     inject(OrderDateTimeStateService)
       .changeOrderParamsEvent$.pipe(takeUntilDestroyed())
       .subscribe(() => void this.fetchCatalog(true));
+    if (this.page.isMainPage) {
+      inject(MainPageUpdateStateService)
+        .updateMainPageEvent$.pipe(takeUntilDestroyed())
+        .subscribe(() => void this.state.fetchMainPageData(true, this.destroyRef).catch(console.warn));
+    }
     // This page stays open while a menu item leads into the shop of another brand.
     effect(() => {
       if (this.state.isOfAnotherShowCase) untracked(() => void this.fetchCatalog(false));

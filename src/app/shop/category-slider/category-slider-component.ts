@@ -14,6 +14,7 @@ import {
 } from '@angular/core';
 import { Latest } from '../../core/start';
 import { CatalogSkeletonComponent } from '../../ui/catalog-skeletons';
+import { ErrorPageComponent } from '../../ui/error-page';
 import { PageComponent } from '../../ui/page';
 import { ProductListStateService } from '../catalogue/product-list-state-service';
 import type { ProductRow, ViewType } from '../catalogue/product-row';
@@ -26,10 +27,12 @@ const BOTTOM_PX = 10;
 /** The whole menu on the page that it stands in, under chips that follow the page's scrolling and scroll it. */
 @Component({
   selector: 'app-category-slider',
-  imports: [CatalogSkeletonComponent, ProductGridComponent],
+  imports: [CatalogSkeletonComponent, ErrorPageComponent, ProductGridComponent],
   template: `
     @if (loading()) {
       <app-catalog-skeleton [isSlider]="true" [viewType]="viewType()" />
+    } @else if (hasFailed()) {
+      <app-error-page (repeatEvent)="open()" />
     } @else {
       <nav #strip class="chips" aria-label="Категории">
         @for (category of categories(); track category.id) {
@@ -85,6 +88,8 @@ export class CategorySliderComponent implements OnInit {
 
   protected readonly loading = signal(true);
   protected readonly activeSlide = signal(0);
+  /** There is nothing to keep in sight. */
+  protected readonly hasFailed = signal(false);
   private readonly products = signal<ReadonlyMap<string, ProductRow[]>>(new Map());
   protected readonly groups = computed(() =>
     this.categories().map(({ id }) => this.products().get(id) ?? []),
@@ -117,9 +122,12 @@ export class CategorySliderComponent implements OnInit {
       [id, await this.state.fetchSliderProductList({ categoryId: id, isForceCache, destroyRef })] as const;
     try {
       const products = new Map(await Promise.all(categories.map(load)));
-      if (isLatest()) this.products.set(products);
+      if (!isLatest()) return;
+      this.products.set(products);
+      this.hasFailed.set(false);
     } catch (failure) {
       console.warn(failure);
+      if (isLatest()) this.hasFailed.set(!this.products().size);
     }
   }
 
@@ -131,7 +139,8 @@ export class CategorySliderComponent implements OnInit {
     this.isScrolledByAction = this.scroller.scrollTop !== before;
   }
 
-  private async open(): Promise<void> {
+  protected async open(): Promise<void> {
+    this.loading.set(true);
     await this.uploadAll(this.categories(), false);
     this.scroller = await this.page.content().getScrollElement();
     this.loading.set(false);
