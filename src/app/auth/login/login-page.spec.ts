@@ -11,6 +11,8 @@ describe('the login sheet', () => {
   let fixture: ComponentFixture<LoginPage>;
   const openModal = vi.fn();
   const closeModal = vi.fn();
+  const getOpenModals = vi.fn();
+  const getLoginSettings = vi.fn();
   const error = vi.fn(async () => true);
   const sendCode = vi.fn();
   const loadCaptcha = vi.fn();
@@ -18,19 +20,27 @@ describe('the login sheet', () => {
   const one = <T extends HTMLElement>(selector: string) => fixture.nativeElement.querySelector(selector) as T;
   const next = () => one<HTMLButtonElement>('#confirm-auth-button');
 
-  async function open(settings: LoginSettings): Promise<void> {
+  async function open(settings: LoginSettings | Error): Promise<void> {
+    getLoginSettings.mockImplementation(async () => {
+      if (settings instanceof Error) throw settings;
+      return settings;
+    });
     fixture = renderPage(LoginPage, {
       providers: [
         {
           provide: ModalCtrlService,
-          useValue: { openModal, closeSheetOf: (_: Element, answer: unknown) => closeModal(answer) },
+          useValue: {
+            openModal,
+            getOpenModals,
+            closeSheetOf: (_: Element, answer: unknown) => closeModal(answer),
+          },
         },
         { provide: AlertService, useValue: { error } },
         { provide: SmartCaptchaService, useValue: { load: loadCaptcha } },
         {
           provide: ApiService,
           useValue: {
-            getLoginSettings: async () => settings,
+            getLoginSettings,
             vkIdState: async () => ({ state: 's', code_challenge: 'c' }),
             sendLoginConfirmationCode: sendCode,
           },
@@ -87,5 +97,18 @@ describe('the login sheet', () => {
     expect(error).toHaveBeenCalledOnce();
     expect(sendCode).not.toHaveBeenCalled();
     expect(next().disabled).toBe(false);
+  });
+
+  it.each([
+    ['closes', { openModals: ['LoginPage'], closed: 1 }],
+    [
+      'stays under the code that the guest is typing',
+      { openModals: ['LoginPage', 'LoginConfirmPage'], closed: 0 },
+    ],
+  ])('%s when its settings do not come', async (_, { openModals, closed }) => {
+    getOpenModals.mockReturnValue(openModals);
+    await open(new Error('no connection'));
+    expect(error).toHaveBeenCalledTimes(closed);
+    expect(closeModal).toHaveBeenCalledTimes(closed);
   });
 });

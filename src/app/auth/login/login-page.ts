@@ -152,6 +152,9 @@ export class LoginPage extends LoginPageBase {
       this.vkIdState.set(vkIdState);
       this.appState.setConfirmationCodeSettingsLoading(false);
     } catch (error) {
+      console.error(error);
+      // the guest has a code and types it: with the settings of last time this sheet serves them well enough
+      if (this.modals.getOpenModals().includes('LoginConfirmPage')) return;
       await this.alerts.error(error);
       this.appState.setConfirmationCodeSettingsLoading(false);
       await this.sheet.close();
