@@ -229,6 +229,14 @@ test.describe('with VK ID', () => {
   });
 });
 
+test('a buyer who comes back from VK may go on to another page meanwhile', async ({ page, stand }) => {
+  await stand.answer('get-login-settings', { patch: { login_vk_enabled: true }, delay: 3000 });
+  await openApp(page, { at: '#/?type=code_v2&code=vk-code&state=s&device_id=vk-device' });
+  await expect.poll(() => stand.calls('get-login-settings')).toHaveLength(1);
+  await page.evaluate(() => (location.hash = '#/sale_point/list'));
+  await expect.poll(() => stand.calls('auth-social')).toHaveLength(1);
+});
+
 test('a login that VK has refused is not tried again by a reload', async ({ page, stand }) => {
   await stand.answer('get-login-settings', { patch: { login_vk_enabled: true } });
   await stand.refuse('auth-social', 'Нет');

@@ -17,13 +17,14 @@ export class VkIdReturn {
 
   /** A login at VK ID leaves the page and comes back to it with its result in the address. */
   async checkVKIdPayload(): Promise<void> {
-    if (!this.window.location.href.includes('device_id=')) await this.firstScreen; // no such return: no hurry
+    const { href, hash } = this.window.location; // the guest may go to another page while the server answers
+    if (!href.includes('device_id=')) await this.firstScreen; // no such return: no hurry
     const { login_vk_enabled: isEnabled } = await this.api.getLoginSettings();
     if (!isEnabled) return;
     const { VkIdService } = await import('../vk-id');
     const vkId = this.injector.get(VkIdService);
     vkId.checkSearchParams();
-    const vkIdAuthPayload = vkId.getPayload();
+    const vkIdAuthPayload = vkId.getPayload(hash);
     if (!vkIdAuthPayload || this.auth.isLogged()) return;
     const result = await this.nav.openModal(
       'LoginConfirmPage',

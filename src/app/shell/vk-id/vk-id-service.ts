@@ -75,13 +75,13 @@ export class VkIdService {
     this.window.location.replace(`${origin}${pathname}${rest}#/?${new URLSearchParams({ ...payload })}`);
   }
 
-  getPayload(): VkIdAuthPayload | null {
-    const { hash } = this.window.location;
+  getPayload(hash = this.window.location.hash): VkIdAuthPayload | null {
     return readPayload(new URLSearchParams(hash.split('?')[1]));
   }
 
   /** VK ID's answer works once: the page may be loaded again. */
   removePayload(): void {
+    if (!this.getPayload()) return; // the guest has gone to another page
     const { history, location } = this.window;
     const [page] = location.hash.split('?');
     history.replaceState(history.state, '', location.origin + location.pathname + location.search + page);
