@@ -407,6 +407,20 @@ describe('placing an order', () => {
     },
   );
 
+  it('charges the saved card only if the shop offers a way to pay, and so has shown the card', async () => {
+    for (const payment_types of [OPEN_SHOP.payment_types, {}]) {
+      const { cart, get, asked } = await startWithCart({
+        shop: { ...OPEN_SHOP, payment_types },
+        replies: { 'shop-place-order': placed },
+      });
+      get(CartStateService).setAcquiringCardId('mir');
+      await cart.placeOrder(true);
+      const { card_id } = asked('shop-place-order')[0].body as { card_id?: string };
+      expect(card_id).toBe(payment_types === OPEN_SHOP.payment_types ? 'mir' : undefined);
+      TestBed.resetTestingModule();
+    }
+  });
+
   it('has the cart priced anew when a refused order has cost the promo code', async () => {
     const replies = { 'shop-place-order': { success: false }, 'shop-calc-cart': 500 };
     const { cart, get, asked } = await startWithCart({ replies });

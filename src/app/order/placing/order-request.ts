@@ -4,6 +4,7 @@ import type { PlaceOrderRequest } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { CartCalculation } from '../cart/cart-calculation';
 import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
@@ -16,6 +17,7 @@ export class OrderRequest {
   private readonly shop = inject(ShopSettingsStore);
   private readonly calculation = inject(CartCalculation);
   private readonly cartState = inject(CartStateService);
+  private readonly cartStore = inject(CartStore);
   private readonly comment = inject(OrderCommentStateService);
   private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly orderState = inject(OrderStateService);
@@ -52,12 +54,13 @@ export class OrderRequest {
   }
 
   /**
-   * It may be charged without another word. So where an order joins the table's bill it stays at home: the guest has not
-   * been shown which card it is, and pays the waiter.
+   * It may be charged without another word, so it goes along only where the order page has shown how the order is paid:
+   * not for a table's bill, which the waiter brings, nor where the shop offers no way to pay.
    */
   private get savedCard(): Pick<PlaceOrderRequest, 'card_id'> {
     const { acquiringCardId } = this.cartState;
-    return acquiringCardId && !this.orderState.table?.isAddOrderAllow ? { card_id: acquiringCardId } : {};
+    const isShown = !this.orderState.table?.isAddOrderAllow && this.cartStore.correctPaymentTypesCount > 0;
+    return acquiringCardId && isShown ? { card_id: acquiringCardId } : {};
   }
 
   /** Pays with a new card that is to be kept. */
