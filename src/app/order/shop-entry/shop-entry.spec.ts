@@ -18,6 +18,7 @@ describe('entering the shop', () => {
   let answer: 'new' | 'continue' | '';
   let units: number;
   let isOverride: boolean;
+  let isAddressEmpty: boolean;
   let questions: Confirmation[];
   const clear = vi.fn();
 
@@ -38,7 +39,7 @@ describe('entering the shop', () => {
             openModal: note('modal'),
           },
         },
-        { provide: CartStore, useValue: { isAddressEmpty: false, clear } },
+        { provide: CartStore, useValue: { isAddressEmpty, clear } },
         {
           provide: OrderService,
           useValue: {
@@ -72,6 +73,7 @@ describe('entering the shop', () => {
     answer = 'continue';
     units = 2;
     isOverride = false;
+    isAddressEmpty = false;
     clear.mockReset();
   });
 
@@ -92,6 +94,16 @@ describe('entering the shop', () => {
   ] as const)('asks about a cart of another order type, which then %s', async (_, choice, way, clearings) => {
     answer = choice;
     expect(await run(enterShop, { changeTo: TAKE_AWAY })).toEqual(way);
+    expect(clear).toHaveBeenCalledTimes(clearings);
+  });
+
+  it.each([
+    [2, 0],
+    [0, 1],
+  ])('with a cart of %i units that has no place yet starts %i orders anew', async (count, clearings) => {
+    units = count;
+    isAddressEmpty = true;
+    await run(enterShop);
     expect(clear).toHaveBeenCalledTimes(clearings);
   });
 

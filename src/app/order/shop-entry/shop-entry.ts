@@ -21,7 +21,8 @@ export const enterShop: ActionHandler = async (showCaseId = '') => {
   const override = inject(DeliveryOverrideService);
   const typeCode = () => orderType.type?.code ?? 0;
 
-  if (cartStore.isAddressEmpty) cartStore.clear();
+  // A filled cart stays: its place is asked for before it grows or is ordered.
+  if (cartStore.isAddressEmpty && orderService.checkEmptyCart()) cartStore.clear();
   const typeBefore = typeCode();
   const { SHOP } = NavigationActionCode;
   if (!(await override.findDeliveryType(showCaseId, SHOP, typeBefore, orderService, cartStore))) return;
