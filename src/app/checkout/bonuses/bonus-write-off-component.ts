@@ -91,8 +91,13 @@ export class BonusWriteOffComponent {
       this.isSubmitted() && (wasHeldBack || Number(this.bonuses()) > (this.maxWriteOffBonus() ?? Infinity))
     );
   });
+  /** Not while no calculation says how many may be spent. */
   protected readonly isAccepted = computed(
-    () => this.isSubmitted() && !this.isTooMuch() && Number(this.bonuses()) > 0,
+    () =>
+      this.isSubmitted() &&
+      !this.isTooMuch() &&
+      this.maxWriteOffBonus() !== undefined &&
+      Number(this.bonuses()) > 0,
   );
 
   protected editBonuses(): void {
