@@ -240,8 +240,7 @@ async function guestsDay(page: Page, stand: Stand, hand: Hand): Promise<void> {
   });
 
   await test.step('he calls the waiter with the bill, and the table lets him go', async () => {
-    await pressIn(tabs, 'Главная');
-    await fromMenu(page, 'Позвать официанта', hand);
+    await pressIn(tabs, 'Официант');
     await answerPopover(page, 'Позвать официанта', 'Оплатить картой', hand);
     await answerPopover(page, 'уже спешит', 'ОК', hand);
     expect(await stand.calls('call-waiter')).toMatchObject([{ body: { type: 3 } }]);
