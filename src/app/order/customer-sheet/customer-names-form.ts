@@ -1,8 +1,15 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable, linkedSignal } from '@angular/core';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 const cleaned = (name: string): string | null => name.trim() || null;
+
+/** What the order knows, also when that comes while the sheet is open, until the guest types something else. */
+const editable = (stored: () => string) =>
+  linkedSignal<string, string>({
+    source: stored,
+    computation: (now, before) => (before && before.value !== before.source ? before.value : now),
+  });
 
 /** The customer's names while they are edited, as far as the shop asks for them. Every sheet provides its own. */
 @Injectable()
@@ -10,9 +17,9 @@ export class CustomerNamesForm {
   private readonly shop = inject(ShopSettingsStore);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
 
-  private readonly surname = signal(this.userInfo.getSurname());
-  private readonly name = signal(this.userInfo.getName());
-  private readonly middleName = signal(this.userInfo.getMiddleName());
+  private readonly surname = editable(() => this.userInfo.getSurname());
+  private readonly name = editable(() => this.userInfo.getName());
+  private readonly middleName = editable(() => this.userInfo.getMiddleName());
 
   readonly fields = [
     {
@@ -44,21 +51,20 @@ export class CustomerNamesForm {
     );
   }
 
-  /** An empty name is null. */
-  get names() {
-    return { name: cleaned(this.name()), surname: cleaned(this.surname()) };
-  }
-
-  /** Whether the profile has to hear of it. */
-  get isNameChanged(): boolean {
-    const { name, surname } = this.names;
-    return (name ?? '') !== this.userInfo.getName() || (surname ?? '') !== this.userInfo.getSurname();
+  /** What the profile has to hear of, if anything. A name that the order has never known stays there as it is. */
+  get changes(): { name?: string | null; surname?: string | null } | null {
+    const name = cleaned(this.name());
+    const surname = cleaned(this.surname());
+    const isNameNew = (name ?? '') !== this.userInfo.getName();
+    const isSurnameNew = (surname ?? '') !== this.userInfo.getSurname();
+    return isNameNew || isSurnameNew
+      ? { ...(isNameNew && { name }), ...(isSurnameNew && { surname }) }
+      : null;
   }
 
   save(): void {
-    const { name, surname } = this.names;
-    this.userInfo.setName(name);
-    this.userInfo.setSurname(surname);
+    this.userInfo.setName(cleaned(this.name()));
+    this.userInfo.setSurname(cleaned(this.surname()));
     this.userInfo.setMiddleName(cleaned(this.middleName()));
   }
 }

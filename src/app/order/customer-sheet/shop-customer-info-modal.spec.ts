@@ -7,11 +7,14 @@ beforeEach(() => localStorage.clear());
 
 const shop = { ...OPEN_SHOP, customer_name_is_active: true, customer_name_is_required: true };
 
-async function open(options: Parameters<typeof startOrderEngine>[0] = {}) {
+async function open(options: Parameters<typeof startOrderEngine>[0] = {}, isKnown = true) {
   const engine = await startOrderEngine({ shop, ...options });
   const userInfo = engine.get(OrderParamsUserInfoStateService);
-  userInfo.setName('Арина');
-  userInfo.setPhone('79000000000');
+  const learn = () => {
+    userInfo.setName('Арина');
+    userInfo.setPhone('79000000000');
+  };
+  if (isKnown) learn();
   const fixture = TestBed.createComponent(ShopCustomerInfoModal);
   fixture.autoDetectChanges();
   await settle();
@@ -24,6 +27,7 @@ async function open(options: Parameters<typeof startOrderEngine>[0] = {}) {
   const apply = fixture.nativeElement.querySelector('.main') as HTMLButtonElement;
   return {
     ...engine,
+    learn,
     userInfo,
     name: field(':not([type])'),
     phone: field('[type=tel]'),
@@ -45,12 +49,28 @@ it('takes letters for a name and a Russian mobile number, and nothing less', asy
 });
 
 it('stores the customer of the order although the profile cannot be changed', async () => {
-  const replies = { 'buyer-info': { name: 'Арина', email: 'a@b.ru' }, 'buyer-update': 500 };
+  const profile = { name: 'Арина', surname: 'Белова', email: 'a@b.ru' };
+  const replies = { 'buyer-info': profile, 'buyer-update': 500 };
   const { server, name, type, apply, userInfo, closed } = await open({ replies });
   await type(name, 'Анна');
   apply.click();
   await vi.waitFor(() => expect(closed).toEqual([true]));
   expect(userInfo.getName()).toBe('Анна');
   const update = server.calls.find(({ endpoint }) => endpoint === 'buyer-update');
-  expect(update?.body).toMatchObject({ name: 'Анна', email: 'a@b.ru' });
+  // The order has never known the surname, so the sheet cannot have changed it.
+  expect(update?.body).toMatchObject({ ...profile, name: 'Анна' });
+});
+
+it('fills in what comes of the buyer while the sheet is open, but not over what was typed', async () => {
+  const { learn, name, phone } = await open({}, false);
+  learn();
+  await settle();
+  expect([name.value, phone.value]).toEqual(['Арина', '+7 (900) 000-00-00']);
+
+  TestBed.resetTestingModule();
+  const late = await open({}, false);
+  await late.type(late.name, 'Анна');
+  late.learn();
+  await settle();
+  expect([late.name.value, late.phone.value]).toEqual(['Анна', '+7 (900) 000-00-00']);
 });

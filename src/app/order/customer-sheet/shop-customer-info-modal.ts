@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  signal,
+  untracked,
+} from '@angular/core';
 import { injectSheet } from '../../core/modals';
 import { ApiService } from '../../core/server';
 import { StorageService } from '../../core/storage';
@@ -59,7 +67,7 @@ export class ShopCustomerInfoModal {
 
   protected readonly firstDigit = FIRST_DIGIT_IN_RUSSIA;
   /** Digits only. */
-  protected readonly phone = signal(this.userInfo.getPhone());
+  protected readonly phone = signal('');
   protected readonly phoneMasked = signal('');
   protected readonly isSaving = signal(false);
   protected readonly isValid = computed(() => this.names.isValid && PHONE.test(this.phone()));
@@ -69,7 +77,11 @@ export class ShopCustomerInfoModal {
   });
 
   constructor() {
-    void this.showPhone();
+    // The buyer's own may come while the sheet is open.
+    effect(() => {
+      const phone = this.userInfo.getPhone();
+      if (!untracked(this.phoneMasked)) void this.showPhone(phone);
+    });
   }
 
   protected changePhone(text: string): void {
@@ -79,26 +91,27 @@ export class ShopCustomerInfoModal {
 
   protected async save(): Promise<void> {
     this.isSaving.set(true);
-    if (this.names.isNameChanged) await this.updateProfile();
+    const { changes } = this.names;
+    if (changes) await this.updateProfile(changes);
     this.names.save();
     this.userInfo.setPhone(this.phone());
     await this.sheet.close(true);
   }
 
   /** The order goes on when the profile cannot be changed. */
-  private async updateProfile(): Promise<void> {
+  private async updateProfile(changes: NonNullable<CustomerNamesForm['changes']>): Promise<void> {
     try {
       const profile = await this.api.buyerInfo(true); // all of it goes back, so a stored one would undo changes
-      if (profile) await this.api.buyerUpdate({ ...profile, ...this.names.names });
+      if (profile) await this.api.buyerUpdate({ ...profile, ...changes });
     } catch (error) {
       console.warn(error);
     }
   }
 
   /** A number that does not fit the mask has to be typed again. */
-  private async showPhone(): Promise<void> {
-    const mask = this.validate.getPhoneMask() ?? (await this.restoreMask());
-    const phone = this.phone();
+  private async showPhone(phone: string): Promise<void> {
+    this.phone.set(phone);
+    const mask = untracked(() => this.validate.getPhoneMask()) ?? (await this.restoreMask());
     if (!phone || !mask) return;
     try {
       this.phoneMasked.set(this.validate.getFormattedPhone(mask, phone));
