@@ -43,12 +43,16 @@ export class DeliveryOverrideService {
     if (!this.isNeedOverride || !INTO_THE_SHOP.includes(actionCode) || isLastShowCase) return true;
     if (!this.auth.isLogged() && !(await this.askForLogin())) return false;
 
+    const { delivery_type } = this.shop;
     const type = await this.findType(showCaseId);
     if (!type) return false;
     if (type.code !== currentTypeCode) {
+      if (!(await this.cartResetHandler(orderService, cartStore))) {
+        this.shop.setDeliveryType(delivery_type); // finding the type has changed it, and the order goes on as it was
+        return false;
+      }
       this.cartState.setShowCaseIdFromBtn(showCaseId);
       await orderService.setBrandIdByShowCaseId(showCaseId);
-      if (!(await this.cartResetHandler(orderService, cartStore))) return false;
     }
     const properties = { isSmall: true, orderType: type };
     return (await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties)) === true;

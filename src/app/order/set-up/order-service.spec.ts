@@ -20,6 +20,7 @@ import {
   OrderSalePointStateService,
   OrderTypeStateService,
 } from '../params';
+import { ShopSettingsStore } from '../settings';
 
 const delivery = new OrderType(OrderType.TYPE_DELIVERY, 'Доставка');
 const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');
@@ -159,6 +160,23 @@ describe('where the showcase decides the order type', () => {
   ])('the tap goes no further when %s', async (_case, showCaseId, options, told) => {
     const { find, said, cart } = await tap(showCaseId, options);
     expect([await find(), said, cart.countProduct('tea')]).toEqual([false, told, 1]);
+  });
+
+  it('an order that the buyer keeps stays as it was, and the next tap asks again', async () => {
+    const { find, ask, get } = await tap('café', {
+      answer: 'cancel',
+      shop: {
+        ...shop,
+        delivery_type: 'interval',
+        showcases: [{ id: 'café', client_organization_brand_id: 'bar' }],
+      },
+    });
+    expect([await find(), await find()]).toEqual([false, false]);
+    expect(ask).toHaveBeenCalledTimes(2);
+    expect([get(OrderSalePointStateService).brandId, get(ShopSettingsStore).delivery_type]).toEqual([
+      null,
+      'interval',
+    ]);
   });
 });
 
