@@ -41,7 +41,8 @@ async function open(inputs: Record<string, unknown> = {}) {
   fixture.autoDetectChanges();
   const sheet: HTMLElement = fixture.nativeElement;
   // Both lists are held back for half a second, so that nothing flickers.
-  await vi.waitFor(() => expect(sheet.querySelector('[role=radio][aria-checked=true]')).toBeTruthy());
+  const chosen = () => sheet.querySelector('[role=radio][aria-checked=true]');
+  await vi.waitFor(() => expect(chosen()).toBeTruthy(), 4000);
   await settle();
   const goOn = sheet.querySelector<HTMLButtonElement>('[data-action=continue]')!;
   const rows = () =>
@@ -102,4 +103,20 @@ it('closes before the catalogue hears of it, and not without the number of the t
   goOn.click();
   await settle();
   expect(happened).toEqual(['closed with true', 'told']);
+});
+
+it('goes back to the type that the server keeps when it has heard of none of the taps', async () => {
+  const { get, server } = await start();
+  await open({ orderType: takeAway });
+  const cuts: (() => void)[] = [];
+  server.replies['set-state'] = () => new Promise((resolve) => cuts.push(() => resolve(0)));
+  for (const action of ['delivery', 'pickup']) {
+    document.querySelector<HTMLElement>(`[data-action=${action}]`)!.click();
+  }
+  for (let post = 0; post < 2; post++) {
+    await vi.waitFor(() => expect(cuts[post]).toBeTruthy());
+    cuts[post]();
+  }
+  await settle();
+  expect(get(OrderTypeStateService).type?.name).toBe('Самовывоз');
 });

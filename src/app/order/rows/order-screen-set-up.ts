@@ -32,6 +32,8 @@ export class OrderScreenSetUp {
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
 
   private readonly typeChanges = signal(0);
+  /** The type that the server keeps while others are on their way to it. */
+  private keptType: OrderType | null = null;
 
   /** The server has yet to learn the type that the screen shows, or its place: an order would be of the old one. */
   get isChangingType(): boolean {
@@ -87,6 +89,7 @@ export class OrderScreenSetUp {
   }
 
   private async changingType<Result>(change: () => Promise<Result>): Promise<Result> {
+    if (!this.isChangingType) this.keptType = this.orderType.type;
     this.typeChanges.update((count) => count + 1);
     try {
       return await change();
@@ -107,16 +110,15 @@ export class OrderScreenSetUp {
   }
 
   /**
-   * The server places an order with the type that it keeps. So when it cannot be told, the screen goes back to the type
-   * before.
+   * The server places an order with the type that it keeps. So when it cannot be told, the screen goes back to that one.
    */
   private async setType(type: OrderType): Promise<void> {
-    const previous = this.orderType.type;
     this.orderType.setType(type);
     try {
       await this.serverState.set({ type: type.value as ServerState['type'] });
+      this.keptType = type;
     } catch (error) {
-      if (previous && this.orderType.type === type) this.orderType.setType(previous);
+      if (this.keptType && this.orderType.type === type) this.orderType.setType(this.keptType);
       throw error;
     }
   }
