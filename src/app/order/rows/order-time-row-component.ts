@@ -20,7 +20,7 @@ import { ORDER_ROW_TEXTS } from './order-row-texts';
         } @else if (interval(); as interval) {
           {{ texts.from | var_text }} {{ interval.start_period | datex: 'HH:mm' }} {{ texts.till | var_text }}
           {{ interval.end_period | datex: 'HH:mm' }}
-        } @else {
+        } @else if (time.date) {
           {{ texts.at | var_text }} {{ time.date | datex: 'HH:mm' }}
         }
       </span>

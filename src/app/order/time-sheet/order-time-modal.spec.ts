@@ -32,13 +32,16 @@ async function open(shop: ShopSettings, picked?: Date) {
   return { said, tap, buttons, time: get(OrderDateTimeStateService) };
 }
 
-it('asks for the time at once when the nearest one will not do', async () => {
-  const { tap, time, said } = await open({}, tomorrowAt(15));
-  await tap('Ко времени');
-  expect([time.date, time.isNearestTime, said]).toEqual([tomorrowAt(15), false, []]);
-  await tap('В ближайшее время');
-  expect(time.isNearestTime).toBe(true);
-});
+it.each<ShopSettings['delivery_type']>(['time', ''])(
+  'asks for the time at once when the nearest one will not do (mode "%s")',
+  async (delivery_type) => {
+    const { tap, time, said } = await open({ delivery_type }, tomorrowAt(15));
+    await tap('Ко времени');
+    expect([time.date, time.isNearestTime, said]).toEqual([tomorrowAt(15), false, []]);
+    await tap('В ближайшее время');
+    expect(time.isNearestTime).toBe(true);
+  },
+);
 
 it('says so when nobody works at the chosen time, and keeps the nearest one', async () => {
   const { tap, time, said } = await open(

@@ -26,7 +26,7 @@ import { OrderTimeComponent } from './order-time-component';
         [isNearestTime]="time.isNearestTime"
         [hours]="time.hoursOptions"
         [minutes]="time.minutesOptions"
-        [deliveryType]="shop.delivery_type ?? ''"
+        [deliveryType]="shop.delivery_type || 'time'"
         [intervalPeriods]="time.correctIntervalPeriods"
         [intervalPeriod]="time.intervalPeriod"
         (changeEvent)="choices.changeOrderTime($event)"
