@@ -39,8 +39,9 @@ export class DeliveryOverrideService {
     orderService: OrderService,
     cartStore: CartStore,
   ): Promise<boolean> {
-    const isLastShowCase = showCaseId === this.cartState.showCaseIdFromBtn;
-    if (!this.isNeedOverride || !INTO_THE_SHOP.includes(actionCode) || isLastShowCase) return true;
+    if (!this.isNeedOverride || !INTO_THE_SHOP.includes(actionCode)) return true;
+    // An order without its type or place could not take a product: the sheet was swiped away, or the order has gone.
+    if (showCaseId === this.cartState.showCaseIdFromBtn && !cartStore.isAddressEmpty) return true;
     if (!this.auth.isLogged() && !(await this.askForLogin())) return false;
 
     const { delivery_type } = this.shop;

@@ -143,13 +143,17 @@ describe('where the showcase decides the order type', () => {
   it('a new type needs a new order, and opens the sheet with it', async () => {
     const { find, openModal, get } = await tap('café', { answer: 'new' });
     expect(await find()).toBe(true);
+    expect(await find()).toBe(true); // the order has no place yet
+    expect(openModal).toHaveBeenCalledTimes(2);
     expect(openModal.mock.lastCall?.[2]).toMatchObject({
       isSmall: true,
       orderType: { code: 20, name: 'Заказ в кафе' },
     });
     expect(get(OrderCartStateService).count).toBe(0);
+    get(OrderTypeStateService).setType(takeAway);
+    get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
     expect(await find()).toBe(true); // the same showcase again asks nothing
-    expect(openModal).toHaveBeenCalledOnce();
+    expect(openModal).toHaveBeenCalledTimes(2);
   });
 
   it.each<[string, string, OrderEngineOptions, unknown[]]>([
