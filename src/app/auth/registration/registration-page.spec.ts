@@ -16,8 +16,13 @@ describe('the registration form', () => {
   const MISSING = 'Пожалуйста, заполните все обязательные поля';
   it.each<{ settings: object; email: string; by?: LoginMode; told?: string }>([
     { settings: {}, email: '', told: undefined },
-    { settings: { form_name_required: true }, email: '', told: MISSING },
-    { settings: { form_referral_required: true }, email: '', told: MISSING },
+    { settings: { form_name_enabled: true, form_name_required: true }, email: '', told: MISSING },
+    {
+      settings: { show_referral_code: true, form_referral_enabled: true, form_referral_required: true },
+      email: '',
+      told: MISSING,
+    },
+    { settings: { form_referral_enabled: true, form_referral_required: true }, email: '', told: undefined }, // hidden
     { settings: {}, email: 'a', told: 'Пожалуйста, введите корректный E-mail адрес' },
     { settings: {}, email: 'arina+cafe@mail.company', by: 'email', told: undefined }, // the code came there
     {

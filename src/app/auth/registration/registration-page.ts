@@ -65,6 +65,8 @@ export class RegistrationPage {
   protected readonly dates = inject(DatetimeSetterService);
   protected readonly wheelClass = inject(OrgService).isCelvaro ? 'date-time-celvaro' : '';
   protected readonly maxChildren = MAX_CHILDREN;
+  protected readonly isReferralShown =
+    !!this.settings.show_referral_code && !!this.settings.form_referral_enabled;
   protected readonly genders: SwitchOption<Gender>[] = [
     { value: 'male', label: this.texts.getVariable('modal.registration.maleGenderLabel') },
     { value: 'female', label: this.texts.getVariable('modal.registration.femaleGenderLabel') },
@@ -138,15 +140,16 @@ export class RegistrationPage {
 
   private findError(): 'requiredFields' | 'invalidEmail' | 'invalidBillsEmail' | null {
     const { settings } = this;
+    // A hidden field can't be filled in: asked for all the same, it would keep every newcomer out.
     const isAnyMissing =
-      (settings.form_name_required && !this.name()) ||
-      (settings.form_surname_required && !this.surname()) ||
-      (settings.form_birth_date_required && !this.birthDate()) ||
-      (settings.form_gender_required && !this.gender()) ||
-      (settings.form_email_required && !this.email()) ||
-      (settings.form_referral_required && !this.referralCode()) ||
-      (settings.form_children_required && !this.children().length) ||
-      (settings.formCityRequired && !this.cityId());
+      (settings.form_name_enabled && settings.form_name_required && !this.name()) ||
+      (settings.form_surname_enabled && settings.form_surname_required && !this.surname()) ||
+      (settings.form_birth_date_enabled && settings.form_birth_date_required && !this.birthDate()) ||
+      (settings.form_gender_enabled && settings.form_gender_required && !this.gender()) ||
+      (settings.form_email_enabled && settings.form_email_required && !this.email()) ||
+      (this.isReferralShown && settings.form_referral_required && !this.referralCode()) ||
+      (settings.form_children_enabled && settings.form_children_required && !this.children().length) ||
+      (settings.formCityEnabled && settings.formCityRequired && !this.cityId());
     if (isAnyMissing) return 'requiredFields';
     const hasGotMail = this.appState.loginActiveMode === 'email'; // the code came there, and the field is locked
     if (!hasGotMail && !this.validate.validateEmail(this.email())) return 'invalidEmail';
