@@ -238,17 +238,27 @@ test('a menu item leads into another brand, whether the catalogue is open or lie
   const bottom_menu = [
     { action: 'shop', action_param: SHOWCASE_ID, title: 'Из кафе' },
     { action: 'shop', action_param: PANTRY, title: 'Из лавки' },
+    { action: 'shop', title: 'Меню' },
   ];
   await stand.answer('main-menu', { patch: { bottom_menu } });
   await openApp(page, { as: DEMO_PHONE });
-  await button(page, 'Из кафе').click();
+  const tap = async (name: string) => {
+    await expect(page.locator('app-bottom-menu:visible')).toHaveCount(1); // the last page has gone
+    await button(page, name).click();
+  };
+  await tap('Из кафе');
   await expect(button(page, 'Завтраки')).toBeVisible();
-  await button(page, 'Из лавки').click();
+  await tap('Из лавки');
   await expect(button(page, 'Завтраки')).toBeHidden();
   await button(page, 'К чаю').click();
   await expect(card(page, 'Большая коробка')).toBeVisible();
-  await button(page, 'Из кафе').click();
+  await tap('Из кафе');
   await expect(button(page, 'Завтраки')).toBeVisible();
+
+  await tap('Меню'); // names no brand, so the guest does
+  await page.locator('app-brands-list').getByRole('button', { name: 'Лавка' }).click();
+  await button(page, 'К чаю').click();
+  await expect(card(page, 'Большая коробка')).toBeVisible();
 });
 
 test('the catalogue as main page shows the bonuses that an order leaves', async ({ page, stand }) => {

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, type OnDestroy } from '@angular/core';
+import { Router } from '@angular/router';
 import type { ViewWillEnter } from '@ionic/angular';
 import { ImageService } from '../../core/images';
 import { ModalCtrlService } from '../../core/modals';
@@ -53,6 +54,7 @@ export class BrandsListComponent implements ViewWillEnter, OnDestroy {
   private readonly order = inject(OrderService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
+  private readonly router = inject(Router);
 
   protected readonly list = this.cartStore.brands.map(({ id, name, img }) => ({
     id,
@@ -70,8 +72,10 @@ export class BrandsListComponent implements ViewWillEnter, OnDestroy {
     if (brands.length === 1) void this.onBrandClick(brands[0].id);
   }
 
+  /** A guest who leaves the shop leaves the brand. A catalogue that lay below takes this page away as it opens again. */
   ngOnDestroy(): void {
-    if (this.order.isCartEmpty()) this.cartStore.setBrandId(null);
+    const isInShop = this.router.url.startsWith('/shop/');
+    if (!isInShop && this.order.isCartEmpty()) this.cartStore.setBrandId(null);
   }
 
   protected readonly goBack = () => void this.nav.main();
