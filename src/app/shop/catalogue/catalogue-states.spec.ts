@@ -79,6 +79,22 @@ describe('the products of a category', () => {
     expect(cart.calcModifiersPrice({ groups: { milk: { oat: 2 } } })).toBe(120);
   });
 
+  it('are those of the menu that the guest is in, also where another has the same category', async () => {
+    const { products, destroyRef, get } = await open({
+      [PAGE]: ({ body }) => ({
+        product_list: byId({ id: `of ${(body as { product_showcase_id?: string }).product_showcase_id}` }),
+      }),
+    });
+    const seen: string[] = [];
+    for (const showCaseId of ['delivery', 'hall']) {
+      get(OrderStateService).setShowCaseId(showCaseId);
+      await products.fetchProductList({ categoryId: '7', destroyRef });
+      seen.push(products.productList[0].product.id);
+    }
+
+    expect(seen).toEqual(['of delivery', 'of hall']);
+  });
+
   it('have their modifiers by name in the slider', async () => {
     const { products, destroyRef } = await open({ [PAGE]: { product_list } });
     const rows = await products.fetchSliderProductList({ categoryId: '7', destroyRef });

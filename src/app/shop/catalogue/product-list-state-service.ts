@@ -70,7 +70,7 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
         this.updateState('productList', this.rows.forList(product_list));
       },
       error: (failure) => void this.showError(failure),
-      cacheId: `${CacheId.PRODUCT_LIST}-${categoryId}`,
+      cacheId: CacheId.PRODUCT_LIST + JSON.stringify([categoryId, showCaseId]), // two menus may share a category
       latest: this.latest,
       isForceCache,
       destroyRef,
