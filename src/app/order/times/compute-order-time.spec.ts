@@ -140,6 +140,15 @@ describe.each([
   it.each<[string, string, string | null, number[], Partial<OrderTimeRules>?]>([
     ['the windows that can still be reached', '2025-05-07 11:00', '2025-05-07', [2, 3]],
     ['the next day when the last one runs', '2025-05-07 19:00', '2025-05-08', [1, 2, 3]],
+    ['the next day once all are over', '2025-05-07 23:30', '2025-05-08', [1, 2, 3]],
+    ['the same windows after midnight', '2025-05-08 00:30', '2025-05-08', [1, 2, 3]],
+    [
+      'the afternoon during a break',
+      '2025-05-07 15:00',
+      '2025-05-07',
+      [3],
+      { activePeriods: [{ ...periods[0], next_period: 3 }, periods[2]] },
+    ],
     [
       'the next working day',
       '2025-05-07 19:00',

@@ -3,13 +3,17 @@ import type { RemoteDeliveryIntervals } from '../../core/server';
 import { minuteOf, placeOnDay, plusDays, toDate } from './moments';
 import type { ChosenInterval } from './order-time';
 
-/** The start of the first window that an order placed now can still reach; the last known one when none is named. */
+/**
+ * The start of the first window that an order placed now can still reach; the last known one when none is named.
+ * Between two windows the rule of the earlier one holds. Before the day's first that is yesterday's last.
+ */
 export function nearestIntervalStart(active: IntervalPeriod[], now: Date, known?: Date): Date | undefined {
-  const isRunning = (period: IntervalPeriod) =>
-    placeOnDay(period.start_period, now) < now && placeOnDay(period.end_period, now) >= now;
-  const current = active.find(isRunning) ?? active.at(-1);
+  const begun = active.filter(({ start_period }) => placeOnDay(start_period, now) < now);
+  const current =
+    begun.find(({ end_period }) => placeOnDay(end_period, now) >= now) ?? begun.at(-1) ?? active.at(-1);
   const next = active.find(({ id }) => Number(id) === Number(current?.next_period ?? NaN));
-  return next ? plusDays(placeOnDay(next.start_period, now), Number(current?.next_day ?? 0)) : known;
+  const days = Number(current?.next_day ?? 0) - (begun.length ? 0 : 1);
+  return next ? plusDays(placeOnDay(next.start_period, now), days) : known;
 }
 
 /** The windows of a day that have not begun, from the nearest start on. */
