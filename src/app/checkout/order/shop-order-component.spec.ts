@@ -151,6 +151,15 @@ it('a payment by card waits for the saved cards, and five quick taps are one ord
   expect(sent('shop-place-order')).toMatchObject([{ card_id: 'mir' }]);
 });
 
+it('a payment type that is not offered any more is chosen anew before the order goes', async () => {
+  const { button, opened, sent } = await open({
+    before: () => TestBed.inject(CartStateService).setPaymentType('300', true),
+  });
+  button().click();
+  await settle();
+  expect([opened, sent('shop-place-order')]).toEqual([['ShopPaymentTypeModal'], []]);
+});
+
 it('a pre-order that needs the number of its table does not go without it', async () => {
   const { page, button, said, sent } = await open({
     type: new OrderType(30, 'Предзаказ'),

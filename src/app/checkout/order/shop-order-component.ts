@@ -95,6 +95,7 @@ export class ShopOrderComponent {
   protected readonly override = inject(DeliveryOverrideService);
 
   private readonly commentBlock = viewChild(OrderCommentComponent);
+  private readonly paymentRow = viewChild(OrderPaymentRowComponent);
   private readonly tapPause = new TapPause();
   private readonly areCardsKnown = signal(false);
   /** Until the result or the payment has been closed. */
@@ -176,8 +177,10 @@ export class ShopOrderComponent {
     if (this.isPlacing()) return;
     this.isPlacing.set(true);
     try {
-      if ((await this.mobileOrder.isAllowToPay()) && (await this.checkComment()))
-        await this.cart.placeOrder(true);
+      if (!(await this.mobileOrder.isAllowToPay()) || !(await this.checkComment())) return;
+      // The order would go with a payment type that the page does not show, and charge the saved card.
+      if (this.paymentRow()?.isChoiceMissing) await this.paymentRow()?.changePaymentType();
+      else await this.cart.placeOrder(true);
     } finally {
       this.isPlacing.set(false);
     }

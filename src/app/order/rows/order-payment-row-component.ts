@@ -51,7 +51,12 @@ export class OrderPaymentRowComponent {
     effect(() => this.choices.autoSetPaymentType());
   }
 
-  protected async changePaymentType(): Promise<void> {
+  /** What the buyer chose for another order type or place may not be offered here: the row asks for a choice. */
+  get isChoiceMissing(): boolean {
+    return !(this.cartState.paymentType in this.cartStore.correctPaymentTypes);
+  }
+
+  async changePaymentType(): Promise<void> {
     const isCardChosen = await this.nav.openModal('ShopPaymentTypeModal', { cssClass: 'auto-height' });
     if (isCardChosen === true) await this.screen.loadAcquiringCards(true);
   }
