@@ -24,6 +24,7 @@ beforeEach(async () => {
   vi.useFakeTimers({ now: 1_000_000 });
   vi.resetModules();
   vi.restoreAllMocks();
+  vi.unstubAllGlobals();
   document.body.innerHTML = '<div id="place"></div>';
   widgets = {};
   requests = [];
@@ -248,6 +249,27 @@ describe('pages', () => {
     expect([isSeen('1'), isSeen('2')]).toEqual([false, true]);
     await pass(301);
     expect(names().at(-1)).toBe(CLOSE);
+  });
+
+  it('that still come do at once afterwards what was asked of them', async () => {
+    const action = { type: 'page', pageId: 'second', closeAfter: '0.2' };
+    widgets['w'] = settings([button('1', action)], [button('2', {})]);
+    ecom.show('w', 'a-show');
+    await pass(100);
+    element('1').click();
+    await pass(700);
+    expect([isSeen('1'), isSeen('2')]).toEqual([false, true]);
+    await pass(500);
+    expect(names()).toEqual([CLICK, SHOW, CLOSE]);
+  });
+
+  it('fit into a window that changes while they come', async () => {
+    widgets['w'] = settings([{ id: '1', elementType: 'rectangle', size: { width: 400, height: 100 } }]);
+    ecom.show('w', 'a-show');
+    await pass(100);
+    vi.stubGlobal('innerWidth', 200);
+    window.dispatchEvent(new Event('resize'));
+    expect(element('1').closest<HTMLElement>('.d2lkz2v0-widget')?.style.transform).toContain('scale(0.5)');
   });
 
   it('stay when the next one does not exist', async () => {

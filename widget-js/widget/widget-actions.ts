@@ -28,6 +28,8 @@ import type { WidgetReports } from './widget-reports';
 /** The widget, as its actions see it. */
 export interface ActingWidget {
   readonly currentPageId: string | undefined;
+  /** Whether that page has fully appeared and is not leaving. */
+  readonly isSettled: boolean;
   /** of all its pages, as they are now */
   readonly elements: readonly WidgetElementComponent[];
   close(next?: NextWidget): void;
@@ -174,7 +176,9 @@ export class WidgetActions {
     else this.widget.close(type === TimerActionType.NEXT ? { hash: widgetHash ?? '', pageId } : undefined);
   }
 
+  /** What appears under a resting pointer was not pointed at: two pages would call each other for ever. */
   private onHoverAction({ type, endpoint, widgetHash, pageId }: WidgetHoverAction): void {
+    if (!this.widget.isSettled) return;
     if (type === 'page') {
       this.widget.changePage(endpoint);
     } else if (type === 'next') {

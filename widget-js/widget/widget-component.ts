@@ -55,6 +55,8 @@ export class WidgetComponent implements ActingWidget {
   private closeButton?: HTMLElement;
   private placement?: WidgetPlacement;
   private widgetPages: readonly WidgetPageComponent[] = [];
+  /** One after the other: what is asked for while a page still comes happens once it is there. */
+  private pageChanges: Promise<void> = Promise.resolve();
   /** A widget that was closed before it had appeared was never shown. */
   private wasShown = false;
   private readonly listenersService = new ListenersService();
@@ -111,7 +113,8 @@ export class WidgetComponent implements ActingWidget {
       this.createPages();
       const first =
         this.widgetPages.find(({ pageId }) => pageId === this.options.pageId) ?? this.widgetPages[0];
-      await this.togglePage(first, true);
+      this.pageChanges = this.togglePage(first, true);
+      await this.pageChanges;
     } catch (error) {
       this.remove();
       throw error;
@@ -122,15 +125,18 @@ export class WidgetComponent implements ActingWidget {
     if (this.mode === WidgetModeType.TEST) this.initCloseButton();
   }
 
-  /** Does nothing until a page has fully appeared, except where nobody can see it leave. */
+  /** Waits until the page has fully appeared, except where nobody can see it leave. */
   async close(next?: NextWidget): Promise<void> {
     if (!this.isOnPage) return this.closeImmediately();
-    const page = this.showedPage;
-    if (!page) return;
-    await this.togglePage(page, false);
-    if (!this.widget) return; // closed at once meanwhile
-    this.remove();
-    if (next) this.props.nextCallback?.(next);
+    if (this.currentPage) this.currentPage.wrapper.inert = true;
+    this.pageChanges = this.pageChanges.then(async () => {
+      if (!this.currentPage) return; // closed already
+      await this.togglePage(this.currentPage, false);
+      if (!this.widget) return; // closed at once meanwhile
+      this.remove();
+      if (next) this.props.nextCallback?.(next);
+    });
+    await this.pageChanges;
   }
 
   closeImmediately(): void {
@@ -144,14 +150,22 @@ export class WidgetComponent implements ActingWidget {
   async changePage(pageId: string | undefined): Promise<void> {
     const next = this.widgetPages.find((page) => page.pageId === pageId);
     if (!next) return console.warn(`Page "${pageId}" is undefined`);
-    const page = this.showedPage;
-    if (!page) return;
-    await this.togglePage(page, false);
-    if (this.widget) await this.togglePage(next, true);
+    const page = this.currentPage;
+    if (!page || page.wrapper.inert) return; // it leaves already
+    page.wrapper.inert = true;
+    this.pageChanges = this.pageChanges.then(async () => {
+      if (this.widget) await this.togglePage(page, false);
+      if (this.widget) await this.togglePage(next, true);
+    });
+    await this.pageChanges;
   }
 
-  private get showedPage(): WidgetPageComponent | undefined {
-    return this.widgetPages.find(({ isShowed }) => isShowed);
+  get isSettled(): boolean {
+    return !!this.currentPage?.isShowed;
+  }
+
+  private get currentPage(): WidgetPageComponent | undefined {
+    return this.widgetPages.find(({ pageId }) => pageId === this.currentPageId);
   }
 
   private initWidget(): void {
@@ -231,7 +245,7 @@ export class WidgetComponent implements ActingWidget {
       element: page.wrapper,
       event: WidgetPageEventType.WRAPPER_SCALE,
       method: ({ detail }: CustomEvent<PageSize>) => {
-        if (page.isShowed) this.placement?.setContainerStyles(page.styleProps, detail);
+        if (page === this.currentPage) this.placement?.setContainerStyles(page.styleProps, detail);
       },
     });
     this.listenersService.add({
@@ -249,7 +263,7 @@ export class WidgetComponent implements ActingWidget {
     const { styleProps, wrapper } = page;
     this.dispatchEvent(WidgetEventType.TOGGLE_PAGE, toggle);
     this.currentPageId = page.pageId;
-    page.isShowed = false; // what comes or goes can't be sent away once more
+    page.isShowed = false;
     wrapper.inert = !visible;
     const size = page.getInitialSize();
     if (visible) {
