@@ -77,6 +77,20 @@ describe('phone numbers', () => {
     expect(page.values().at(-1)).toBe('79123456789');
   });
 
+  it.each([
+    [undefined, '9123456789', '+7 (912) 345 - 67 - 89'],
+    [undefined, '89123456789', '+7 (912) 345 - 67 - 89'],
+    [undefined, '8123456789', '+7 (812) 345 - 67 - 89'],
+    ['homeland', '89123456789', '+79123456789'],
+    ['homeland', '79123456789', '+79123456789'],
+  ])('in Russia (%s) may begin with the country: %s becomes %s', (elementSubtype, typed, shown) => {
+    const page = pageOf([{ elementType: 'phoneInput', elementSubtype }]);
+    page.control('1').click();
+    page.type('1', typed);
+    expect(page.control('1').value).toBe(shown);
+    expect(page.values().at(-1)).toBe(shown.replace(/\D/g, ''));
+  });
+
   it('may be left out again when they are not required', () => {
     const page = pageOf([{ elementType: 'phoneInput' }]);
     page.type('1', '9');

@@ -5,6 +5,7 @@ import { COUNTRIES, type Country } from './countries';
 import { FieldElementComponent, type FieldProps } from './field-element-component';
 import { WRONG_VALUE } from './input-element-component';
 import { phoneOf } from './phone-text-element-component';
+import { russianDigits } from './russian-number';
 
 interface PhoneElementProps extends FieldProps {
   /** the country to start with */
@@ -105,7 +106,7 @@ export class PhoneElementComponent extends FieldElementComponent<PhoneElementPro
   }
 
   private withPlus(text: string): string {
-    const digits = text.replace(/\D/g, '').slice(0, this.isInternational ? 15 : 11);
+    const digits = this.isInternational ? text.replace(/\D/g, '').slice(0, 15) : russianDigits(text);
     return digits ? `+${digits}` : this.mask.code;
   }
 

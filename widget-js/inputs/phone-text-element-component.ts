@@ -2,9 +2,11 @@ import { setStyles } from '../dom/node';
 import { setCaretAfterDigits } from './caret';
 import type { FieldProps } from './field-element-component';
 import { WRONG_VALUE } from './input-element-component';
+import { russianDigits } from './russian-number';
 import { TextElementComponent } from './text-element-component';
 
 const DIGITS = 11;
+const UNFILLED = '+7 (___) ___ - __ - __';
 const PHONE = /^\+\d \(\d{3}\) \d{3} - \d{2} - \d{2}$/;
 
 /** A phone number in a mask: "+7 (912) 345 - 67 - 89". */
@@ -27,13 +29,14 @@ export class PhoneTextElementComponent extends TextElementComponent<FieldProps> 
   }
 
   setCaretPositionToPhoneEnd(): void {
+    this.control.value ||= UNFILLED; // or the first digit would be taken for the country's
     setCaretAfterDigits(this.control, 1);
   }
 
   /** A number that comes from another field is a record, or digits alone. */
   protected override get firstText(): string {
     const text = phoneOf(this.props.defaultValue);
-    return digitsOf(text) ? masked(text) : text;
+    return russianDigits(text) ? masked(text) : text;
   }
 
   protected override get firstValue(): string {
@@ -46,11 +49,9 @@ export class PhoneTextElementComponent extends TextElementComponent<FieldProps> 
   }
 
   protected override isAcceptable(): boolean {
-    const text = this.control.value;
-    if (PHONE.test(text)) return true;
-    const isUntouched = text === this.firstText || text === masked('');
-    if (!isUntouched) this.errorMessage = WRONG_VALUE;
-    return isUntouched && !this.isRequired;
+    if (PHONE.test(this.control.value)) return true;
+    if (!this.isUntouched) this.errorMessage = WRONG_VALUE;
+    return this.isUntouched && !this.isRequired;
   }
 
   protected override setElementStyles(): void {
@@ -58,9 +59,12 @@ export class PhoneTextElementComponent extends TextElementComponent<FieldProps> 
     setStyles(this.element, { color: this.phoneColor });
   }
 
+  private get isUntouched(): boolean {
+    return [this.firstText, UNFILLED].includes(this.control.value);
+  }
+
   private get phoneColor(): string | undefined {
-    const { placeholderColor, textColor } = this.props;
-    return this.control.value === this.firstText ? placeholderColor : textColor;
+    return this.isUntouched ? this.props.placeholderColor : this.props.textColor;
   }
 }
 
@@ -70,16 +74,12 @@ export function phoneOf(defaultValue: unknown): string {
   return (defaultValue as { phone?: string } | undefined)?.phone ?? '';
 }
 
-function digitsOf(text: string): string {
-  return text.replace(/\D/g, '').slice(0, DIGITS);
-}
-
 function completeNumber(text: string): string {
-  const digits = digitsOf(text);
+  const digits = russianDigits(text);
   return digits.length === DIGITS ? digits : '';
 }
 
 function masked(text: string): string {
-  const places = (digitsOf(text) || '7').padEnd(DIGITS, '_');
+  const places = (russianDigits(text) || '7').padEnd(DIGITS, '_');
   return places.replace(/^(.)(...)(...)(..)(..)$/, '+$1 ($2) $3 - $4 - $5');
 }
