@@ -49,6 +49,13 @@ describe('fields', () => {
     expect(page.control('1').value).toBe(shown);
   });
 
+  it('report the time to which a visitor returns', () => {
+    const page = pageOf([{ elementType: 'timepicker', defaultValue: '12:00' }]);
+    page.type('1', '1300', true);
+    page.type('1', '1200', true);
+    expect(page.values().at(-1)).toBe('12:00:00');
+  });
+
   it('report a time with seconds, a date by its day, and nothing for what is untouched', () => {
     const page = pageOf([
       { elementType: 'timepicker' },

@@ -39,15 +39,18 @@ export class TimepickerElementComponent extends FieldElementComponent {
   }
 
   protected override reportValue(): void {
-    const text = this.control.value;
-    this.report(text === this.defaultText ? '' : `${text}:00`);
+    this.report(this.isComplete ? `${this.control.value}:00` : '');
   }
 
   protected isAcceptable(): boolean {
-    const text = this.control.value;
-    if (/^\d\d:\d\d$/.test(text)) return true;
-    if (text !== this.defaultText) this.errorMessage = WRONG_VALUE;
-    return text === this.defaultText && !this.isRequired;
+    if (this.isComplete) return true;
+    const isUnfilled = [this.defaultText, MASK].includes(this.control.value);
+    if (!isUnfilled) this.errorMessage = WRONG_VALUE;
+    return isUnfilled && !this.isRequired;
+  }
+
+  private get isComplete(): boolean {
+    return /^\d\d:\d\d$/.test(this.control.value);
   }
 }
 
