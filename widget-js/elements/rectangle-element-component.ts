@@ -55,7 +55,7 @@ export class RectangleElementComponent extends WidgetElementComponent<RectangleP
       transform: rotation && `rotate(${rotation}deg)`,
       '-webkit-mask': mask,
       mask,
-      opacity: opacity !== undefined ? Number(opacity) / 100 : undefined,
+      opacity: Number.parseFloat(String(opacity)) / 100,
       filter: filterBlurSize && `blur(${filterBlurSize}px)`,
     });
   }

@@ -25,13 +25,16 @@ interface StateLook extends StateImage {
   border?: { size: string; color: string };
 }
 
+/** A state without a look of its own has the normal one. */
+type Looks<Look> = { normal: Look } & Partial<Record<StateName, Look>>;
+
 export interface StateButtonProps extends WidgetElementProps, FontProps, StateImage {
   title?: string;
   icon?: Icon;
   hoverAnimation?: { type: string; duration: number };
-  states?: Record<StateName, StateLook>;
+  states?: Looks<StateLook>;
   /** the looks when there are no `states` */
-  colors?: Record<StateName, { text: string; background: string; border: string }>;
+  colors?: Looks<{ text: string; background: string; border: string }>;
 }
 
 /** The host's own colours, where it has some. */
@@ -131,10 +134,10 @@ export abstract class StateButtonElementComponent<
 
   private lookOf(name: StateName): StateLook | undefined {
     const { states, colors, imageUrl, backgroundSize, backgroundPosition } = this.props;
-    if (states) return states[name];
+    if (states) return states[name] ?? states.normal;
     const image = { imageUrl, backgroundSize, backgroundPosition };
     if (!colors) return image;
-    const { text, background, border } = colors[name];
+    const { text, background, border } = colors[name] ?? colors.normal;
     return { ...image, textColor: text, backgroundColor: background, border: { size: '1px', color: border } };
   }
 

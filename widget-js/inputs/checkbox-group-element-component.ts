@@ -9,7 +9,7 @@ import type { InputProps } from './input-element-component';
 interface CheckboxGroupProps extends InputProps, FontProps {
   group: ChoiceLook & { items: ChoiceOption[]; checkboxSize?: number; textColor?: string };
   /** how many must be checked */
-  requiredCheckboxes?: { from: number | string; to: number | string };
+  requiredCheckboxes?: { from?: number | string; to?: number | string };
 }
 
 export class CheckboxGroupElementComponent extends ChoiceGroupElementComponent<CheckboxGroupProps> {
@@ -28,10 +28,11 @@ export class CheckboxGroupElementComponent extends ChoiceGroupElementComponent<C
   }
 
   protected isAcceptable(): boolean {
-    const { from, to } = this.props.requiredCheckboxes ?? { from: 1, to: this.options.length };
+    const { from, to } = this.props.requiredCheckboxes ?? {};
+    const [fewest, most] = [Number(from ?? 1), Number(to || this.options.length)];
     const checked = this.getSelectedValues().length;
-    this.errorMessage = `Отметьте от ${from} до ${to} вариантов`;
-    return !this.isRequired || (checked >= Number(from) && checked <= Number(to));
+    this.errorMessage = `Отметьте от ${fewest} до ${most} вариантов`;
+    return !this.isRequired || (checked >= fewest && checked <= most);
   }
 
   protected override validationHighlightHandler(): void {
