@@ -24,7 +24,7 @@ interface LinkAction {
   onChild?: boolean;
   /** Nothing after it is looked at. */
   last?: boolean;
-  run(element: Element): unknown;
+  run(element: Element, tap: Event): unknown;
 }
 
 /**
@@ -124,9 +124,10 @@ export class LinkActionsService {
     run: () => this.actions.doAction({ action: NavigationActionCode.SIGNUP, action_param: '' }),
   };
 
+  /** A true link has been opened on the tap's way down, as every link of a text is: once more would call twice. */
   private readonly telephone: LinkAction = {
     name: 'telephone',
-    run: (link) => this.content.clickTelephone(link.getAttribute('href') ?? ''),
+    run: (link, tap) => tap.defaultPrevented || this.content.clickTelephone(link.getAttribute('href') ?? ''),
   };
 
   private ofEveryContent(item: ContentItem): LinkAction[] {
@@ -181,22 +182,22 @@ export class LinkActionsService {
 }
 
 /** An element with several of the classes runs each of their actions, one after another. */
-async function run({ target }: Event, actions: readonly LinkAction[]): Promise<void> {
-  const tapped = target as Element;
+async function run(tap: Event, actions: readonly LinkAction[]): Promise<void> {
+  const tapped = tap.target as Element;
   for (const action of actions) {
     const candidates = action.onChild ? [tapped, tapped.parentElement] : [tapped];
     const element = candidates.find((candidate) => candidate?.classList.contains(action.name));
     if (!element) continue;
-    await action.run(element);
+    await action.run(element, tap);
     if (action.last) return;
   }
 }
 
-/** A cart holds the goods of one brand. */
+/** A cart holds the goods of one brand. Where the shop has only one, the order may not name it. */
 async function takeBrand(brandIds: string | undefined, order: OrderBrand): Promise<void> {
   const brandId = brandAmong(brandIds, order);
   if (!brandId) return;
-  if (brandId !== String(order.brandId)) await order.clear();
+  if (order.brandId && brandId !== String(order.brandId)) await order.clear();
   order.setBrandId(brandId);
 }
 

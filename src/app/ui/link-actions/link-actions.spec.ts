@@ -6,6 +6,7 @@ import { NavService } from '../../core/navigation';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import type { ContentItem } from '../../core/server';
 import { NavigationActionService } from '../../shell/actions';
+import { LinkyHtmlExtPipe } from '../links';
 import { CustomContentService, LinkActionsService, type OrderBrand } from './index';
 
 const ITEM: ContentItem = {
@@ -30,7 +31,10 @@ function use(position: Promise<object> = Promise.resolve({ coords: { latitude: 1
         },
       },
       { provide: ModalCtrlService, useValue: { closeModal: note('close'), openModal: note('open') } },
-      { provide: NavService, useValue: { main: note('main'), openIfPossible: note('call') } },
+      {
+        provide: NavService,
+        useValue: { main: note('main'), openIfPossible: note('call'), externalUrl: note('link') },
+      },
       { provide: AlertService, useValue: { alert: note('alert') } },
       { provide: GeolocationService, useValue: { requestPosition: () => position } },
       { provide: GlobalWindow, useValue: { open: note('window') } },
@@ -78,6 +82,7 @@ describe('a tap in a text of the brand', () => {
       ['clear', 'brand B1', 'close isActionAndCloseModals', 'shop'],
     ],
     ['<a class="order-delivery">', 'B1', ['brand B1', 'close isActionAndCloseModals', 'shop']],
+    ['<a class="order-delivery">', '', ['brand B1', 'close isActionAndCloseModals', 'shop']],
     ['<a class="order-delivery"><b>', 'B2', []],
     ['<a class="close-window">', 'B2', ['close']],
     ['<a class="telephone" href="tel:+7">', 'B2', []],
@@ -104,6 +109,16 @@ describe('a tap in a text of the brand', () => {
     const item = { id: '1', physical_sale_point: { organization_brand_ids: '{B1,B2}' } };
     await links.onContentModal(tap('<a class="order-delivery">'), item, order(brand));
     expect(done.slice(0, -2)).toEqual(expected);
+  });
+
+  it('calls once from a link, which its text opens by itself', async () => {
+    const { links, order } = use();
+    TestBed.runInInjectionContext(() => new LinkyHtmlExtPipe());
+    document.body.innerHTML = '<a data-html-link class="telephone" href="tel:+7">';
+    const tap = new MouseEvent('click', { bubbles: true, cancelable: true });
+    document.querySelector('a')!.dispatchEvent(tap);
+    await links.onContentPage(tap, ITEM, order(''));
+    expect(done).toEqual(['link tel:+7']);
   });
 
   it('runs one action of the brand rellisk', async () => {
