@@ -3,7 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { celvaroBonusContent } from '../src/deployment/brand-categories';
 import { logIn, nativeCalls, openApp } from './buyer';
 import { ANDROID, expect, test } from './fixtures';
-import { answerAlert, fromMenu } from './steps';
+import { answerAlert, expectNoSheet, fromMenu } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -84,6 +84,15 @@ test("a brand's menu leads to its sub-menu, whose items open without pictures, o
   await button(page, 'Забрать').click();
   await expect(page).toHaveURL(/#\/main$/);
   await expect(sheet).toHaveCount(0);
+});
+
+test("a link in a sheet's text leads to a page that nothing covers", async ({ page, stand }) => {
+  await stand.answer('content-item', { patch: { item: { text: '<b class="invite-friend">Друзьям</b>' } } });
+  await openApp(page, { as: DEMO_PHONE, at: '?brand=rellisk#/content/list/journal' });
+  await button(page, /Наше первое кафе/).click();
+  await page.getByText('Друзьям').click();
+  await expect(page).toHaveURL(/invite_friend/);
+  await expectNoSheet(page);
 });
 
 test('a visit is rated with five photos, and shows among the ratings', async ({ page, stand }) => {
