@@ -20,8 +20,8 @@ describe('the times of the sign-up page', () => {
   });
 
   it('reaches from tomorrow to the same day of the next year', () => {
-    holdClock('2028-02-29T12:00');
+    holdClock('2028-02-28T12:00');
     const schedule = new PageSchedule({});
-    expect([schedule.date(), schedule.maxDate]).toEqual(['2028-03-01', '2029-03-01']);
+    expect([schedule.date(), schedule.maxDate]).toEqual(['2028-02-29', '2029-03-01']);
   });
 });

@@ -8,7 +8,7 @@ export class PageSchedule implements SignupSchedule {
   private readonly startTime: string;
 
   readonly minDate = signal(getDate(new Date(), 1)).asReadonly();
-  readonly maxDate = getDate(new Date(), 0, 1);
+  readonly maxDate = getDate(this.minDate(), 0, 1);
   readonly date = signal('');
   readonly time = signal('');
   readonly hoursOptions: number[] = [];

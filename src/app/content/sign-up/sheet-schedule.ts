@@ -19,13 +19,14 @@ export class SheetSchedule implements SignupSchedule {
   readonly date = signal('');
   readonly time = signal('');
   readonly minDate = computed(() => this.firstSlot().date);
-  readonly maxDate = getDate(this.openedAt, 0, 1);
+  readonly maxDate: string;
   readonly minTime = computed(() => (this.date() === this.minDate() ? this.firstSlot().time : undefined));
   readonly hoursOptions: number[];
   readonly minutesOptions: number[];
 
   constructor(settings: Settings) {
     this.earliestDate = getDate(this.openedAt, settings.delayType === 'next_day' ? 1 : 0);
+    this.maxDate = getDate(this.earliestDate, 0, 1);
     this.hoursOptions = getHoursOptions(settings.timeFrom, settings.timeTill);
     this.minutesOptions = getMinutesOptions(settings.timeStep);
     this.reset();
