@@ -58,6 +58,11 @@ test('the profile lists the bonuses, and a present goes into the cart once', asy
   await page.keyboard.press('Escape');
 
   await button(page, /^4 Подарки/).click();
+  await button(page, /Чизкейк/).click();
+  await button(page, 'В корзину').click();
+  await expect(button(page, 'Отменить')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(button(page, /Чизкейк/), 'it is in the cart').toHaveCount(0);
   await button(page, /Пончик/).click();
   await expect(button(page, 'Забрать')).toBeHidden();
   await button(page, 'В корзину').click();
@@ -67,7 +72,12 @@ test('the profile lists the bonuses, and a present goes into the cart once', asy
   await expect(page).toHaveURL(/shop\/cart/);
   await expect(page.locator('ion-modal')).toHaveCount(0);
   expect((await stand.bodies('shop-calc-cart')).at(-1)).toMatchObject({
-    items: [{ id: 'syrniki', count: 1 }, { id: 'delivery' }, { id: 'doughnut', count: 1 }],
+    items: [
+      { id: 'syrniki', count: 1 },
+      { id: 'delivery' },
+      { id: 'cheesecake', count: 1 },
+      { id: 'doughnut', count: 1 },
+    ],
   });
 
   await page.goBack();
@@ -94,6 +104,12 @@ test('a guest logs in, gives bonuses, enters a promo code, and sees each in the 
   const phone = field(page, 'Введите имя или номер телефона');
   await phone.pressSequentially('+79000000002');
   await expect(page.getByText('после первой покупки вашего друга')).toBeVisible();
+  await phone.fill('87010000002');
+  await phone.press('Backspace');
+  await phone.press('1');
+  await expect
+    .poll(async () => (await stand.bodies('referral-info')).at(-1))
+    .toEqual({ phone: '77010000001' });
   await phone.fill('89000000001');
   await expect(phone).toHaveValue('9000000001');
   const give = page.locator('footer').getByRole('button', { name: 'Подарить бонусы' });
@@ -119,6 +135,16 @@ test('a guest logs in, gives bonuses, enters a promo code, and sees each in the 
     { code: 'ДРУГ200' },
   ]);
   await expectBalance(1290);
+});
+
+test('a friend is found by a number as long as the country has them', async ({ page, stand }) => {
+  const country = { code: 'BY', name: 'Беларусь', phone_code: '375', mask: '+375 (**) ***-**-**' };
+  await stand.answer('main-page', { patch: { country_code: 'BY', countries: [country] } });
+  await openApp(page, { as: DEMO_PHONE });
+  await fromMenu(page, 'Подарить бонусы');
+  await field(page, 'Введите имя или номер телефона').pressSequentially('375291234567');
+  await expect(button(page, 'Пригласить друга')).toBeVisible();
+  expect(await stand.bodies('referral-info')).toEqual([{ phone: '375291234567' }]);
 });
 
 test("tasks are done over the networks' own pages", async ({ page, stand }) => {

@@ -107,7 +107,11 @@ export class ProfilePresentItemModal {
       if (!(await this.order.setupOrderType())) return;
       const found = await this.products.getProductFromProductId(this.destroyRef, this.present().id);
       if (!found || this.destroyRef.destroyed) return;
-      this.comparedProduct = this.products.getProduct(found).product;
+      // By the external id the presents know what is in the cart.
+      this.comparedProduct = {
+        ...this.products.getProduct(found).product,
+        external_id: found.external_id,
+      };
       this.cart.handleAddItem({ product: this.comparedProduct });
       this.panel.set('cart');
     } finally {
