@@ -52,6 +52,8 @@ export class PresentBonusComponent {
   protected readonly showContacts = signal(true);
   protected readonly isPermissionBlocked = signal(false);
   protected readonly inputPhone = signal('');
+  /** The number in the field has lost its leading 7, so a digit that is put right still leaves a whole number. */
+  private showsNoCode = false;
   private isLoadingContacts = false;
 
   constructor() {
@@ -64,14 +66,15 @@ export class PresentBonusComponent {
     this.inputPhone.set(text);
     this.search.search(text);
     if (!text) this.showContacts.set(true);
-    if (/^\d{11}$/.test(text)) this.phoneChange(text);
-    else if (text.length === 10 && text.startsWith('9')) this.phoneChange(`8${text}`);
+    if (text.length < 2) this.showsNoCode = false; // another number begins
+    const phone = this.withCode(text);
+    if (/^\d{11,}$/.test(phone) && this.validation.validate(phone)) this.phoneChange(phone);
     else this.gift.forgetFriend();
     write(field, this.inputPhone());
   }
 
   protected chooseContact({ phone }: PhoneContact): void {
-    this.phoneChange(phone);
+    this.phoneChange(this.withCode(phone));
     this.showContacts.set(false);
   }
 
@@ -80,9 +83,15 @@ export class PresentBonusComponent {
     write(field, this.gift.amount());
   }
 
+  /** Ten digits that begin with 9 are a number without its code. */
+  private withCode(text: string): string {
+    return /^\d{10}$/.test(text) && (this.showsNoCode || text.startsWith('9')) ? `8${text}` : text;
+  }
+
   private phoneChange(text: string): void {
     const phone = this.validation.cleanUp(text) ?? '';
-    this.inputPhone.set(phone.replace(/^7(?=\d{10}$)/, ''));
+    this.showsNoCode = /^7\d{10}$/.test(phone);
+    this.inputPhone.set(this.showsNoCode ? phone.slice(1) : phone);
     void this.gift.checkFriend(phone);
   }
 
