@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { ImageService } from '../../core/images';
 import { LibraryFunctionService } from '../../core/product';
 import type { PurchaseLine } from '../../core/server';
@@ -42,7 +42,6 @@ export class HistoryEntryComponent {
   private readonly images = inject(ImageService);
   private readonly functions = inject(LibraryFunctionService);
   protected readonly repeats = inject(RepeatOrderService);
-  protected readonly destroyRef = inject(DestroyRef);
 
   protected thumbnail(url: string): string | null {
     return this.images.resizeCover({ url, width: PICTURE_SIZE, height: PICTURE_SIZE, coefficient: 3 });

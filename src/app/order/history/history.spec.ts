@@ -1,4 +1,4 @@
-import { DestroyRef } from '@angular/core';
+import { Router } from '@angular/router';
 import { startOrderEngine } from '../../../testing/start-order-engine';
 import { NavService } from '../../core/navigation';
 import type { OrderHistoryItem, PageReply, PurchaseLine } from '../../core/server';
@@ -90,13 +90,14 @@ describe('repeating an order', () => {
   const features = { small: { feature_id: 'small', price: 100, is_default: true }, large };
   const line = { product: { id: 'tea', name: 'Чай', price: 100, features }, feature_id: 'large', count: 2 };
 
-  async function repeat(reply: object) {
+  async function repeat(reply: object, { leaves = false } = {}) {
     const engine = await startOrderEngine({ replies: { 'copy-order': reply } });
     const { cart, get, said, server } = engine;
     server.replies['shop-calc-cart'] = () => new Promise(() => undefined);
     Object.assign(get(NavService), { shopCart: async () => void said.push('cart page') });
     cart.add({ product: { id: 'old', name: 'old', price: 1 } });
-    const tap = () => get(RepeatOrderService).copyOrder('order', get(DestroyRef));
+    if (leaves) vi.spyOn(get(Router), 'url', 'get').mockReturnValueOnce('/purchase/list');
+    const tap = () => get(RepeatOrderService).copyOrder('order');
     await Promise.all([tap(), tap()]);
     const requests = server.calls.filter(({ endpoint }) => endpoint === 'copy-order');
     expect(requests.map(({ body }) => body)).toEqual([{ order_id: 'order' }]);
@@ -114,6 +115,11 @@ describe('repeating an order', () => {
 
   it('empties the cart and stays when nothing is on sale', async () => {
     expect(await repeat({ cart: null })).toEqual({ said: ['Позиций нет в наличии'], products: {} });
+  });
+
+  it('leaves the cart to a guest who has gone to another page meanwhile', async () => {
+    const { said, products } = await repeat({ cart: [line] }, { leaves: true });
+    expect([said, Object.keys(products)]).toEqual([[], ['old']]);
   });
 
   it('says so and keeps the cart when the server refuses', async () => {

@@ -67,7 +67,8 @@ export class PurchaseShowModal implements OnInit {
   }
 
   protected copyOrder(orderId: string): Promise<void> {
-    return this.repeats.copyOrder(orderId, this.destroyRef, {
+    return this.repeats.copyOrder(orderId, {
+      sheet: this.destroyRef,
       noneLeft: 'modal.purchaseShow.alertError.notInStore',
       someMissing: 'modal.purchaseShow.alertError.notExist',
       inCart: () => this.sheet.close(),
