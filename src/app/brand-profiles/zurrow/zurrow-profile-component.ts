@@ -36,7 +36,8 @@ function zurrowLook(): ProfileLook {
       isRepeatBare: true,
       linePrice: ({ quantity, price }) => {
         const times = Number(quantity) > 1 ? `${library.cutItemParams(quantity)} x ` : '';
-        return `${times}${library.cutItemParams(price)} ₽`;
+        const cost = library.cutItemParams(price);
+        return cost && `${times}${cost} ₽`;
       },
     },
     skeleton: {

@@ -133,6 +133,16 @@ describe('LibraryFunctionService', () => {
     expect(library.getCorrectWeightOrPiece({ unit_type, quantity, price: 100, amount: 199.9 })).toBe(text);
   });
 
+  it.each([
+    [{ unit_type: null, quantity: null, price: null, amount: null }, ''],
+    [{ unit_type: 'piece', quantity: 2 }, ''],
+    [{ unit_type: 'service' }, ''],
+    [{ price: 100 }, '100 ₽'],
+    [{ unit_type: 'piece', quantity: null, price: 0 }, '0 ₽'],
+  ])('writes of the line %j only what it tells', (line, text) => {
+    expect(library.getCorrectWeightOrPiece(line)).toBe(text);
+  });
+
   it('cuts texts and fields to their limit', () => {
     expect([library.cutText('Капучинооо', 8), library.cutText('Раф', 3), library.cutText(null, 3)]).toEqual([
       'Капуч...',

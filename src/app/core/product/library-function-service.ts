@@ -16,9 +16,9 @@ import { ProductInfoStateService } from './product-info-state-service';
 /** One line of a purchase or an order, as far as its price text needs it. */
 export interface PricedLine {
   unit_type?: string | null;
-  quantity: number | string;
-  price: number | string;
-  amount: number | string;
+  quantity?: number | string | null;
+  price?: number | string | null;
+  amount?: number | string | null;
 }
 
 const MINUTE_MS = 60_000;
@@ -146,17 +146,23 @@ export class LibraryFunctionService {
     return cutText(text, limit);
   }
 
-  cutItemParams(value: number | string): string {
-    return Number.parseFloat(String(value)).toFixed(2);
+  /** Empty for what is no number. */
+  cutItemParams(value: number | string | null | undefined): string {
+    const number = Number.parseFloat(String(value));
+    return Number.isNaN(number) ? '' : number.toFixed(2);
   }
 
+  /** "2 x 100 ₽", less what the server has not sent. */
   getCorrectWeightOrPiece({ unit_type, quantity, price, amount }: PricedLine): string {
     const sign = this.texts.getVariable('global.currencySign');
-    if (unit_type === 'piece') {
-      return String(quantity) === '1' ? `${price} ${sign}` : `${quantity} x ${price} ${sign}`;
+    const money = (value?: number | string | null) => ((value ?? '') === '' ? '' : `${value} ${sign}`);
+    if (unit_type && unit_type !== 'piece' && unit_type !== 'weight') {
+      return money(this.cutItemParams(amount));
     }
-    if (unit_type === 'weight' || !unit_type) return `${this.cutItemParams(quantity)} x ${price} ${sign}`;
-    return `${this.cutItemParams(amount)} ${sign}`;
+    const count = unit_type === 'piece' ? String(quantity ?? '') : this.cutItemParams(quantity);
+    const isOne = unit_type === 'piece' && count === '1';
+    const cost = money(price);
+    return cost && count && !isOne ? `${count} x ${cost}` : cost;
   }
 
   getCorrectCardName(name: string): string {

@@ -21,6 +21,7 @@ export interface HistoryRow {
   delivery: string;
   lines: (PurchaseLine & { picture?: string })[];
   status: string;
+  /** Empty when the server does not tell. */
   sum: number | string;
 }
 
@@ -45,7 +46,7 @@ export function purchaseRow(purchase: Purchase): HistoryRow {
     delivery: '',
     lines: listOf(purchase.items_as_objects).map((line) => ({ ...line, picture: pictureOf(line) })),
     status: purchase.status_name ?? '',
-    sum: purchase.payment_amount,
+    sum: purchase.payment_amount ?? '',
   };
 }
 

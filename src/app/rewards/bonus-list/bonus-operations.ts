@@ -4,7 +4,7 @@ import { formatDate, readServerDate } from '../../ui/dates';
 const ZONE_AFTER_TIME = /(\d:\d\d(?:\.\d+)?)\s*(?:Z|[+-][\d:]+)$/;
 
 export interface BonusOperation {
-  /** With its sign. */
+  /** With its sign; empty when the server does not tell. */
   sum: string;
   writeOffBonus: boolean;
   date: string;
@@ -17,7 +17,7 @@ export function prepareBonusList(list: BonusTransaction[]): BonusOperation[] {
     const sum = String(transactions_sum ?? '');
     const writeOffBonus = sum.startsWith('-');
     return {
-      sum: writeOffBonus ? sum : `+ ${sum}`,
+      sum: writeOffBonus || !sum ? sum : `+ ${sum}`,
       writeOffBonus,
       date: convertToCorrectDate(datetime_local),
       expiry: convertToCorrectDate(expire_at),

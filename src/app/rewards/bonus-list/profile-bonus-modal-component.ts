@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { injectSheet } from '../../core/modals';
 import { OrgService } from '../../core/organisation';
-import { ApiService } from '../../core/server';
+import { ApiService, listOf } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
@@ -26,9 +26,11 @@ const SHOWN_AT_FIRST = 6;
           <article>
             <p class="ends-row">
               <span>{{ operation.date }}</span>
-              <b class="sum" [class.spent]="operation.writeOffBonus">
-                {{ operation.sum }}<i class="app-icon-coins" aria-hidden="true"></i>
-              </b>
+              @if (operation.sum) {
+                <b class="sum" [class.spent]="operation.writeOffBonus">
+                  {{ operation.sum }}<i class="app-icon-coins" aria-hidden="true"></i>
+                </b>
+              }
             </p>
             @if (operation.expiry) {
               <p class="small second">
@@ -89,7 +91,7 @@ export class ProfileBonusModalComponent {
   constructor() {
     inject(ApiService)
       .transactionsList()
-      .then(({ list }) => this.transactionsList.set(prepareBonusList(list ?? [])))
+      .then(({ list }) => this.transactionsList.set(prepareBonusList(listOf(list))))
       .catch(console.error);
   }
 }

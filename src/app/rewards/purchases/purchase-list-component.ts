@@ -19,7 +19,7 @@ import type { PurchaseListData } from './purchase-list-resolver';
       }
       <app-history-list
         [list]="displayType() === 'all' ? data.purchaseData : data.orderData"
-        [look]="look"
+        [look]="displayType() === 'all' ? look : orderLook"
         (opened)="goToPurchase($event)"
       >
         @if (!hasOrders) {
@@ -56,9 +56,9 @@ export class PurchaseListComponent {
     repeat: this.texts.getVariable('global.repeatLabel'),
     more: this.texts.getVariable('global.moreLabel'),
     currency: this.texts.getVariable('global.currencySign'),
-    externalCodeMark: '.',
     canOpen: true,
   };
+  protected readonly orderLook: HistoryLook = { ...this.look, externalCodeMark: '.' };
 
   protected async goToPurchase(purchaseId = ''): Promise<void> {
     await this.nav.openModal('PurchaseShowModal', { cssClass: 'auto-height' }, { purchaseId });

@@ -19,9 +19,9 @@ export interface PurchaseLine {
   /** In the details. */
   images?: string[] | null;
   unit_type?: 'weight' | 'piece' | '' | null;
-  quantity: number | string;
-  price: number | string;
-  amount: number | string;
+  quantity?: number | string | null;
+  price?: number | string | null;
+  amount?: number | string | null;
 }
 
 export interface OrderHistoryItem {
@@ -37,7 +37,7 @@ export interface OrderHistoryItem {
   /** JSON text of `start_period` and `end_period`. */
   interval_period?: string | null;
   write_on_bonus?: number;
-  payment_amount: number | string;
+  payment_amount?: number | string | null;
   items_as_objects?: PurchaseLine[];
 }
 
@@ -55,7 +55,7 @@ export interface Purchase {
   write_on_bonus?: number;
   write_off_bonus?: number;
   discount?: number;
-  payment_amount: number | string;
+  payment_amount?: number | string | null;
   physical_sale_point_id?: string;
   physical_sale_point_name?: string;
   /** A text for each line. */
