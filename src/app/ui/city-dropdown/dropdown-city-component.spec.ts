@@ -63,6 +63,21 @@ describe('the city field', () => {
     expect(told).toEqual(['7']);
   });
 
+  it('keeps what is typed before the list has come, and then finds it', async () => {
+    profileCityList.mockImplementationOnce(async () => {
+      await new Promise((resolve) => setTimeout(resolve, 3000));
+      return { success: true, city_list: CITIES };
+    });
+    await show({ cityId: '5' });
+    document.body.append(fixture.nativeElement);
+    field().focus();
+    await type('ряз');
+    expect(matches()).toEqual([]);
+    await clock.pass(3000);
+    expect(field().value).toBe('ряз');
+    expect(matches().map((match) => match.textContent?.trim())).toEqual(['Рязань']);
+  });
+
   it('is used by the keyboard, whose Escape closes the list only', async () => {
     await show();
     const outside = vi.fn();

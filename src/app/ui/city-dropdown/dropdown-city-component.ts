@@ -4,6 +4,7 @@ import {
   computed,
   DestroyRef,
   effect,
+  ElementRef,
   inject,
   input,
   type OnInit,
@@ -51,6 +52,7 @@ export class DropdownCityComponent implements OnInit {
 
   private readonly state = inject(DropdownCityStateService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected readonly isShown = computed(() => !this.isNeedIonItem() || !!this.cityIsEnabled());
   protected readonly cityName = signal('');
@@ -73,7 +75,16 @@ export class DropdownCityComponent implements OnInit {
   }
 
   private async start(): Promise<void> {
-    await this.state.fetchCityList(this.destroyRef).then(() => this.tellCity(), console.warn); // a failure is shown
+    try {
+      await this.state.fetchCityList(this.destroyRef);
+    } catch (failure) {
+      return console.warn(failure); // it is shown
+    }
+    const typedMeanwhile = this.cityName();
+    this.tellCity();
+    if (!typedMeanwhile) return;
+    this.search(typedMeanwhile);
+    if (!this.host.matches(':focus-within')) this.isShowCityList.set(false);
   }
 
   protected search(text: string): void {
