@@ -7,7 +7,7 @@ import { rollup } from 'rollup';
 
 /** Each bundle takes all that its files need, but for what the first script or a bundle above it has. */
 const BUNDLES = {
-  main: ['ui/dates/iso-date.ts'], // or a brand's card would wait for the next bundle
+  main: ['core/dates/iso-date.ts'], // or a brand's card would wait for the next bundle
   screens: ['core/texts/later-texts.json', 'core/html/safe-html-pipe.ts', 'order/params/cart-store.ts'],
   order: ['order/at-start/order-engine.ts'],
   catalogue: [

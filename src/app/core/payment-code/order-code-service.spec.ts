@@ -1,11 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertService } from '../alerts/alert-service';
+import { formatDate } from '../dates/format-date';
 import { ApiService } from '../server/api-service';
 import { StorageService } from '../storage/storage-service';
 import { OrderCodeService } from './order-code-service';
 
 describe('OrderCodeService', () => {
-  const expired_at = new Date(Date.now() + 600_000).toISOString();
+  const expired_at = formatDate(new Date(Date.now() + 600_000), 'yyyy-MM-dd HH:mm'); // as the server writes it
   const list = [
     { type: 1, order_code: '4821', expired_at },
     { type: 1, order_code: '<b>А7</b>', expired_at },
@@ -62,7 +63,8 @@ describe('OrderCodeService', () => {
   });
 
   it('gives the stored codes that still work while the server is out of reach', async () => {
-    const old = { type: 1, order_code: '1111', expired_at: '2020-01-01T00:00:00Z' };
+    const old = { type: 1, order_code: '1111', expired_at: '2020-01-01 00:00:00' };
+    vi.spyOn(Date, 'parse').mockReturnValue(NaN); // older iPhones cannot read this form
     await TestBed.inject(StorageService).set('codeTemplateHtml', [old, ...list]);
     vi.spyOn(console, 'error').mockReturnValue();
     const failure = { error_description: 'Нет связи', url: '/api/order-code-generate' };

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../alerts/alert-service';
+import { readServerDate } from '../dates/iso-date';
 import { ApiService } from '../server/api-service';
 import { listOf } from '../server/list-of';
 import type { OrderCodeTemplate } from '../server/records';
@@ -64,7 +65,7 @@ export class OrderCodeService {
       const codes: unknown = JSON.parse(String(value));
       if (!Array.isArray(codes)) return [];
       return withCode(codes as OrderCodeTemplate[]).filter(
-        (code) => Date.parse(code.expired_at) > Date.now(),
+        ({ expired_at }) => Number(readServerDate(expired_at)) > Date.now(),
       );
     } catch {
       return [];

@@ -1,5 +1,7 @@
 import { inject, Injectable, type DestroyRef } from '@angular/core';
 import { AlertService } from '../alerts/alert-service';
+import { formatDate } from '../dates/format-date';
+import { readServerDate } from '../dates/iso-date';
 import { ImageService } from '../images/image-service';
 import type { IntervalPeriod } from '../order-records/interval-period';
 import { PlatformService } from '../platform/platform-service';
@@ -22,7 +24,6 @@ export interface PricedLine {
 }
 
 const MINUTE_MS = 60_000;
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Small operations on products, dates and texts that many screens share. */
 @Injectable({ providedIn: 'root' })
@@ -99,29 +100,18 @@ export class LibraryFunctionService {
 
   /** Year, month and day as the device's clock has them. */
   convertBirthDate(date: Date | string): string {
-    // A bare day would be read as midnight in Greenwich, which is the day before further west.
-    if (typeof date === 'string' && /^\d{4}-\d\d-\d\d$/.test(date)) return date;
-    const day = new Date(date);
-    return [
-      String(day.getFullYear()).padStart(4, '0'),
-      twoDigits(day.getMonth() + 1),
-      twoDigits(day.getDate()),
-    ].join('-');
+    return dateText(date, 'yyyy-MM-dd');
   }
 
   getIntervalString({
     start_period,
     end_period,
   }: Pick<IntervalPeriod, 'start_period' | 'end_period'>): string {
-    const time = (moment: IntervalPeriod['start_period']) => {
-      const date = new Date(moment);
-      return `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
-    };
     const [from, to] = [
       this.texts.getVariable('helper.periodFrom'),
       this.texts.getVariable('helper.periodTo'),
     ];
-    return `${from} ${time(start_period)} ${to} ${time(end_period)}`;
+    return `${from} ${dateText(start_period, 'HH:mm')} ${to} ${dateText(end_period, 'HH:mm')}`;
   }
 
   // ── Texts ──
@@ -192,4 +182,9 @@ export class LibraryFunctionService {
     );
     return product;
   }
+}
+
+function dateText(moment: IntervalPeriod['start_period'], pattern: string): string {
+  const date = readServerDate(moment);
+  return date ? formatDate(date, pattern) : '';
 }

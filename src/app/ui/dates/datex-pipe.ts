@@ -1,6 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { formatDate } from './format-date';
-import { readServerDate } from './iso-date';
+import { formatDate, readServerDate } from '../../core/dates';
 
 /** A server date by a pattern of `formatDate`: `created_at | datex: 'HH:mm'`. */
 @Pipe({ name: 'datex' })

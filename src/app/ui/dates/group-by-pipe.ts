@@ -1,5 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { readServerDate } from './iso-date';
+import { readServerDate } from '../../core/dates';
 
 export interface Group<T, K extends keyof T = keyof T> {
   /** The field's value in the group's first item. */

@@ -1,4 +1,3 @@
+export { formatDate, readServerDate } from '../../core/dates';
 export { DatexPipe } from './datex-pipe';
-export { formatDate } from './format-date';
 export { groupBy } from './group-by-pipe';
-export { readServerDate } from './iso-date';

@@ -1,0 +1,2 @@
+export { formatDate } from './format-date';
+export { readServerDate } from './iso-date';
