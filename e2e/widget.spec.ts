@@ -102,10 +102,12 @@ test('a widget in the page shows every kind of element', async ({ page }) => {
   const setDisplay = (display: string) =>
     place.evaluate((node, value) => (node.style.display = value), display);
   await setDisplay('none'); // the visitor is elsewhere while the widget comes
+  const mask = page.waitForResponse(/images\?url=/); // none comes when the browser refuses it
   await widget(page, 'embed', 'every-element', 'place');
   await expect.poll(() => reportNames(page)).toEqual(['ecom_popup_show']);
   await setDisplay('');
   await expect(place.getByText(/^Сегодня (раф|какао) за 1\d\d ₽$/)).toBeVisible();
+  expect((await mask).ok()).toBe(true);
   const unseen = await place
     .locator('.d2lkz2v0-widget-element')
     .evaluateAll((elements) =>

@@ -53,7 +53,10 @@ export function addOtherServices(app: Hono<Env>, stand: Stand): void {
     const { type, data } = upload ?? (await scaledPicture(c.req.param('size'), c.req.path));
     return file(c, type, data);
   });
-  app.get('/images', async (c) => file(c, 'image/svg+xml', await sourcePicture(c.req.query('url') ?? '')));
+  app.get('/images', async (c) => {
+    c.header('Access-Control-Allow-Origin', '*'); // without it no browser takes a picture as a mask
+    return file(c, 'image/svg+xml', await sourcePicture(c.req.query('url') ?? ''));
+  });
 }
 
 function file(c: Context, type: string, data: Buffer): Response {

@@ -4,7 +4,7 @@ export interface WidgetDeployment {
   widgetHostUrl: string;
   /** The loyalty platform; ends in "/api/". */
   kvrApiUrl: string;
-  /** Gives the picture whose address it gets in its query key `url`. */
+  /** Gives the picture whose address it gets in its query key `url`, to pages of any origin: masks need that. */
   imageProxyUrl: string;
   youtubeApiUrl: string;
 }
