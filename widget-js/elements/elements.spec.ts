@@ -72,7 +72,9 @@ it('a button looks as its state says, and only a submitting one waits for the pa
     box('1').dispatchEvent(new Event(event));
     return box('1').style.backgroundColor;
   };
+  box('1').style.animation = 'fade-disappearance 300ms';
   expect(['mouseenter', 'mousedown', 'mouseup'].map(point)).toEqual(['blue', 'red', 'green']);
+  expect(box('1').style.animation).toBe('fade-disappearance 300ms');
   expect(box('2').style.backgroundColor).toBe('transparent');
   box('1').click();
   box('2').click();

@@ -95,13 +95,14 @@ export abstract class StateButtonElementComponent<
     if (this.isDisabled()) return;
     const look = { ...USUAL_LOOK, ...this.lookOf(name) };
     const { type, duration } = this.hoverAnimation;
+    const motion = name === 'hover' ? `${type} ${duration}ms ease-in both` : this.restAnimation;
     setStyles(this.element, {
       backgroundColor: look.backgroundColor,
       color: look.textColor,
       borderWidth: `${Number(String(look.border?.size).replace(/\D/g, ''))}px`,
       borderColor: look.border?.color,
       boxShadow: this.boxShadow,
-      animation: name === 'hover' ? `${type} ${duration}ms ease-in both` : this.restAnimation,
+      animation: type === 'none' ? undefined : motion, // the button may be on its way in or out
     });
     this.control.style.cursor = 'pointer';
     this.showImage(look);
