@@ -124,6 +124,19 @@ test('a widget in the page shows every kind of element', async ({ page }) => {
   await expect(place.getByRole('option', { name: 'На веранде' })).toBeHidden();
 });
 
+test('a page with a widget in it stays where it was scrolled when the keyboard opens', async ({ page }) => {
+  await widget(page, 'embed', 'every-element', 'place');
+  await expect.poll(() => reportNames(page)).toEqual(['ecom_popup_show']);
+  const [before, after] = await page.evaluate(() => {
+    scrollTo(0, document.body.scrollHeight);
+    const from = scrollY;
+    window.dispatchEvent(new Event('resize'));
+    return [from, scrollY];
+  });
+  expect(before).toBeGreaterThan(1000);
+  expect(after).toBe(before);
+});
+
 const ANIMATIONS =
   'bounce bounceUp bounceDown bounceLeft bounceRight fade fadeUp fadeDown fadeLeft fadeRight flipX flipY ' +
   'rotate rotateDownLeft rotateDownRight rotateUpLeft rotateUpRight zoom';

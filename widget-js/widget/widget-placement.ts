@@ -8,11 +8,6 @@ const OVERLAY = ownName('widget-overlay');
 const NO_SCROLL = ownName('widget-no-scroll');
 const SELECT_OPEN = ownName('select_open');
 
-const PLACED = [
-  ...['left', 'right', 'top', 'bottom', 'transform', 'transform-origin'],
-  ...['top', 'right', 'bottom', 'left'].flatMap((side) => [`margin-${side}`, `padding-${side}`]),
-];
-
 /** Puts a widget's root in its place, as large as fits, and draws the overlay under it. */
 export class WidgetPlacement {
   private overlay?: HTMLElement;
@@ -33,7 +28,7 @@ export class WidgetPlacement {
   }
 
   setContainerStyles({ margins, position, overlay }: PageStyleProps, size: PageSize): void {
-    this.resetContainerStyles();
+    this.release();
     if (overlay.use) this.showOverlay(overlay);
     if (this.staticBox) this.fillStaticBox(this.staticBox, margins, size);
     else this.placePopup(margins, position, size);
@@ -46,13 +41,6 @@ export class WidgetPlacement {
     this.overlay.style.display = 'none';
   }
 
-  private resetContainerStyles(): void {
-    PLACED.forEach((property) => this.root.style.removeProperty(property));
-    this.root.style.position = 'fixed';
-    this.release();
-    if (this.staticBox) this.staticBox.style.height = '0';
-  }
-
   private placePopup(margins: Sides, { vertical, horizontal }: WidgetPosition, size: PageSize): void {
     const { top, right, bottom, left } = margins;
     const { scale } = size;
@@ -62,6 +50,7 @@ export class WidgetPlacement {
     const isMiddleX = horizontal !== 'left' && horizontal !== 'right';
     const isMiddleY = vertical !== 'top' && vertical !== 'bottom';
     const moves = [isMiddleX && 'translateX(-50%)', isMiddleY && 'translateY(-50%)', `scale(${scale})`];
+    this.root.style.inset = ''; // another page may have stood elsewhere
     setStyles(this.root, {
       margin: `${top}px ${right}px ${bottom}px ${left}px`,
       // The margins count when the page is centred, or it would stand beside the middle.
