@@ -53,7 +53,9 @@ describe('OrderCodePage', () => {
     getCodeHtml.mockImplementation((_, id) => new Promise((reply) => (replies[id!] = reply)));
     openModal.mockResolvedValue(true);
     const page = open({ cardPaymentSelected: true, cardPaymentEnabled: true });
-    await vi.waitFor(() => expect(getCodeHtml).toHaveBeenCalledWith(1, 'X'));
+    expect(page.cardButton()).toHaveProperty('disabled', true); // a card chosen now would be overruled by the first
+    await vi.waitFor(() => expect(page.cardButton().textContent).toContain('МИР X'));
+    expect(getCodeHtml).toHaveBeenCalledWith(1, 'X');
     expect(openModal).not.toHaveBeenCalled();
 
     page.cardButton().click();

@@ -62,7 +62,10 @@ export class OrderCodePage implements OnInit {
 
   private async start(): Promise<void> {
     if (this.cardPaymentSelected()) {
-      if (!(await this.loadAcquiringCards())) return;
+      this.isLoading.set(true);
+      const hasCards = await this.loadAcquiringCards();
+      this.isLoading.set(false);
+      if (!hasCards) return;
       this.selectedCardId.set(this.cards.list.find((card) => card.is_recurrent)?.id);
     }
     await this.loadData();
