@@ -1,5 +1,6 @@
 import type { Type } from '@angular/core';
 import { Subject } from 'rxjs';
+import { BRANDS } from '../../../deployment/brands';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import { PlatformService } from '../../core/platform';
@@ -207,4 +208,18 @@ describe('a tap on a slide', () => {
     expect(done).toEqual([byBlock('shop')]);
     expect(findDeliveryType.mock.calls.map((call) => call.slice(0, 2))).toEqual([['s1', 'shop']]);
   });
+
+  it.each([
+    ['another brand', '', ''],
+    ['dantry, where showcases decide the order type,', BRANDS.dantry, 's2'],
+  ])(
+    'asks the shop of %s about a recommended product by the right showcase',
+    async (_, organisation, showCase) => {
+      Object.assign(window, { ORGANIZATION_ID: organisation });
+      const slider_content = [{ action_code: 'shop_product', action_params: '5', showcase_id: 's2' }];
+      await tap(MainPageBlockImageSliderComponent, { type: 'slider', slider_content }, '.slide-item');
+      Object.assign(window, { ORGANIZATION_ID: undefined });
+      expect(findDeliveryType.mock.lastCall![0]).toBe(showCase);
+    },
+  );
 });

@@ -8,6 +8,7 @@ import {
   input,
   output,
 } from '@angular/core';
+import { OrgService } from '../../core/organisation';
 import { NavigationActionCode as Code } from '../../core/platform';
 import { cutText, VarTextPipe } from '../../core/texts';
 import { NavigationActionService } from '../../shell/actions';
@@ -48,6 +49,7 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
 
   private readonly taps = inject(BlockTapService);
   private readonly actions = inject(NavigationActionService);
+  private readonly org = inject(OrgService);
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -136,7 +138,9 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
 
   private onSlideClick(slide: Slide): void {
     const { action_code: action = '', action_params: param, title } = slide;
-    const showCaseId = slide.upper_block_product_showcase_id;
+    // Dantry's showcases decide the order type, and a recommended product only knows its own.
+    const ownShowCaseId = this.org.isDantry ? slide.showcase_id : undefined;
+    const showCaseId = slide.upper_block_product_showcase_id ?? ownShowCaseId;
     if (action === Code.SHOP) void this.taps.askShop(action, showCaseId);
     else if (INTO_A_GROUP.includes(action))
       void this.taps.follow({ action, param, title, showCaseId, remembered: INTO_A_GROUP });
