@@ -1,5 +1,4 @@
 import {
-  type AfterViewInit,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -49,7 +48,7 @@ import { MainPageBlocksComponent } from './main-page-blocks-component';
   encapsulation: ViewEncapsulation.None, // it colours the frame that it stands in
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class MainComponent implements AfterViewInit, ViewWillEnter {
+export class MainComponent implements ViewWillEnter {
   private readonly destroyRef = inject(DestroyRef);
   private readonly state = inject(MainPageStateService);
   private readonly appStart = inject(AppStartService);
@@ -102,10 +101,6 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
       .subscribe(() => void this.replacePage());
   }
 
-  ngAfterViewInit(): void {
-    this.events.getEvents().goal(EcomGoalCode.VisitMainPage);
-  }
-
   ionViewWillEnter(): void {
     this.updateMap$.next(true);
   }
@@ -136,6 +131,7 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
       this.endStart();
       return;
     }
+    this.events.getEvents().goal(EcomGoalCode.VisitMainPage);
     this.followCity();
     if (!this.data()) await this.getMainPage();
   }
@@ -152,7 +148,13 @@ export class MainComponent implements AfterViewInit, ViewWillEnter {
         map((_, at) => at === 0 || this.settings.mainPageTypeMap),
         takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe((staysInSight) => void (staysInSight ? this.getMainPage(true) : this.replacePage()));
+      .subscribe((staysInSight) => void (staysInSight ? this.updateBehind() : this.replacePage()));
+  }
+
+  /** The guest has not asked for this, so a failure does not take away what they are looking at. */
+  private async updateBehind(): Promise<void> {
+    await this.getMainPage(true);
+    this.state.updateState('isErrorResponse', false);
   }
 
   /** An app that could not start has to be loaded anew. */
