@@ -33,6 +33,17 @@ test('the page of the city comes behind the first one, which stays where it is',
   expect((await stand.calls('main-page'))[1].body).toEqual({ city_id: 'kazan' });
 });
 
+test('the first page stays where that of the city cannot be had', async ({ page, stand }) => {
+  await stand.refuse('main-page', 'Кафе закрыто', { delay: 500 });
+  await stand.answer('main-page', { times: 1 });
+  const failure = page.waitForEvent('console', (message) => message.text().includes('Кафе закрыто'));
+  await openApp(page);
+  await failure;
+  await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))));
+  await expect(card(page)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Попробовать снова' })).toBeHidden();
+});
+
 test('a failed page can be tried again, and then follows the city as ever', async ({ page, stand }) => {
   const cities = { kazan: 'Казань', samara: 'Самара' };
   await stand.answer('app-start', { patch: { shop_settings: { is_multi_cities_enabled: true, cities } } });
@@ -134,7 +145,7 @@ test.describe('on a screen of 400 px', () => {
       type: 'image_with_buttons',
       image: `${stand.origin}/pictures/promo-1.svg`,
       image_param: { width: 600, height: 300 },
-      style: { marginHorizontal: 10 },
+      style: { marginHorizontal: '10', borderWidthHorizontal: null, borderColor: 'red' }, // as odd servers write it
     };
     await stand.answer('main-page', { patch: { blocks: [block] } });
     await openApp(page);
@@ -158,17 +169,23 @@ test('a shop that shows its places instead finds them by a part of their address
   expect(all).toBeGreaterThan(1);
 });
 
-test('the map follows a city that the server names late', async ({ page, stand }) => {
+test('the map follows a city that the server names late, though it may have no café', async ({
+  page,
+  stand,
+}) => {
   await stand.answer('app-start', { patch: { app_settings: { main_page_type: 3 } } });
   let nameCity!: () => void;
   const isTime = new Promise<void>((resolve) => (nameCity = resolve));
   await page.route('**/get-state*', (route) => isTime.then(() => route.continue()));
   await openApp(page);
-  await expect(page.locator('main-page-map .sale-point').first()).toBeVisible();
+  const places = page.locator('main-page-map .sale-point');
+  await expect(places.first()).toBeVisible();
+  await stand.answer('sale-point-list', { patch: { sale_point_list: null } });
   nameCity();
   await expect
     .poll(async () => (await stand.calls('sale-point-list')).map(({ body }) => body))
     .toEqual([{}, { city_id: 'kazan' }]);
+  await expect(places).toHaveCount(0);
 });
 
 test('the app moves to another country, and starts there afresh', async ({ page, stand }) => {

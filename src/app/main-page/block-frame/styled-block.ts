@@ -2,7 +2,7 @@ import { computed, Directive, inject, input } from '@angular/core';
 import { InlineCssComponent } from '../../core/inline-css';
 import { ImageService } from '../../core/images';
 import { PlatformService } from '../../core/platform';
-import type { ServerBlock } from '../../core/server';
+import type { BlockStyle, ServerBlock } from '../../core/server';
 
 /** Base of the blocks whose measures and colours the server sends, with CSS of its own after ours. */
 @Directive()
@@ -12,7 +12,7 @@ export abstract class StyledBlock<Block extends ServerBlock> extends InlineCssCo
   protected readonly images = inject(ImageService);
   private readonly platform = inject(PlatformService);
 
-  protected readonly style = computed(() => this.block().style ?? {});
+  protected readonly style = computed(() => readStyle(this.block().style));
   /** What is left of the screen's width inside the margins and borders. */
   protected readonly innerWidth = computed(() => {
     const { marginHorizontal = 0, borderWidthHorizontal = 0 } = this.style();
@@ -32,4 +32,12 @@ export abstract class StyledBlock<Block extends ServerBlock> extends InlineCssCo
     const vertical = hasVertical ? borderWidthVertical : 0;
     return `border: solid ${borderColor}; border-width: ${vertical}px ${borderWidthHorizontal}px;`;
   }
+}
+
+/** The server may send a measure as text, and an empty field as null or an empty text. */
+function readStyle(style?: BlockStyle | null): BlockStyle {
+  const fields = Object.entries(style ?? {}).filter(([, value]) => value !== null && value !== '');
+  return Object.fromEntries(
+    fields.map(([name, value]) => [name, Number.isNaN(Number(value)) ? value : Number(value)]),
+  );
 }

@@ -31,5 +31,7 @@ export function findCommonShtampBlock(blocks: readonly MainPageBlock[]): CommonS
 
 function resetFullCounters({ counter, counter_value }: ShtampsItem): void {
   const full = counter?.max_value ?? 0;
-  for (const counted of counter_value ?? []) if (counted.value === full) counted.value = 0;
+  for (const counted of counter_value ?? []) {
+    if (!counted.value || counted.value === full) counted.value = 0; // the server may send null for none
+  }
 }

@@ -130,7 +130,7 @@ interface ShtampsOptions {
 /** What the guest has collected at one sale point. */
 export interface ShtampCounterValue {
   value: number;
-  sale_point_name?: string;
+  sale_point_name?: string | null;
   expire_at?: number;
 }
 

@@ -56,14 +56,15 @@ describe('MainPageStateService', () => {
   });
 
   it('shows all stamp promotions as one block in the place of the first, and a full card as a new one', () => {
-    const reply = { success: true, blocks: [stamps('A', 10, 10, 3), text, stamps('B')] };
+    const none = null as unknown as number; // as some servers count
+    const reply = { success: true, blocks: [stamps('A', 10, 10, 3, none), text, stamps('B')] };
     for (const source of [reply, reply]) {
       state.setMainPageData(source); // the memory cache hands the same reply in again
       expect(state.blocks.map(({ type }) => type)).toEqual(['shtamps', 'text']);
       expect(state.blocks[0]).toMatchObject({
         title: 'A',
         isCommon: true,
-        data: [{ title: 'A', counter_value: [{ value: 0 }, { value: 3 }] }, { title: 'B' }],
+        data: [{ title: 'A', counter_value: [{ value: 0 }, { value: 3 }, { value: 0 }] }, { title: 'B' }],
       });
     }
   });

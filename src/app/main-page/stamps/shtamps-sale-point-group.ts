@@ -28,8 +28,8 @@ export function groupBySalePoint(
 ): ShtampsSalePointGroup[] {
   const groups = emptyRecord<ByName<ShtampRow>>();
   for (const promotion of promotions) {
-    for (const { sale_point_name = '', value } of promotion.counter_value ?? []) {
-      const group = (groups[sale_point_name] ??= emptyRecord());
+    for (const { sale_point_name, value } of promotion.counter_value ?? []) {
+      const group = (groups[sale_point_name ?? ''] ??= emptyRecord());
       group[nameOf(promotion)] = toRow(promotion, value);
     }
   }
