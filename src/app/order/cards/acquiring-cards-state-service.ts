@@ -33,10 +33,13 @@ export class AcquiringCardsStateService extends BaseStateService<AcquiringCardsS
     return this.getProp('lastUsedCard');
   }
 
-  /** Shows a failure, and fails with it. */
+  /**
+   * Shows a failure, and fails with it. The list on the device serves only without a network: it would bring a deleted
+   * card back, and lack one that the last payment has saved.
+   */
   fetchCards(force: boolean, destroyRef: DestroyRef): Promise<void> {
     return this.runObservable({
-      source$: () => this.api.loadAcquiringCard({ acquiring_id: this.shop.acquiring_id || null }, force),
+      source$: () => this.api.loadAcquiringCard({ acquiring_id: this.shop.acquiring_id || null }, true),
       next: ({ data }) => {
         this.updateState('list', data ?? []);
         this.updateState('lastUsedCard', lastUsedCard(this.list));
