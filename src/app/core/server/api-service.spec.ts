@@ -56,6 +56,24 @@ it('a start asks the server, and takes the last reply, however old, only without
   expect(server.calls).toHaveLength(2);
 });
 
+it('what the guest has changed is asked for anew, although a stored reply is not old yet', async () => {
+  const { server, api } = await setUp();
+  const look = () => Promise.all([api.buyerInfo(), api.getBrandRatingList()]);
+  const asked = () => server.calls.filter(({ endpoint }) => /^(buyer-info|get-)/.test(endpoint)).length;
+  await look();
+  await look();
+  expect(asked()).toBe(2);
+
+  await api.buyerAddPhone({ phone: '79', codeId: '1', code: '0000' });
+  await look();
+  expect(asked()).toBe(3);
+  server.replies['buyer-update'] = 500;
+  await api.buyerUpdate({}).catch(() => undefined);
+  await api.sendBrandRating({ rating: 5 } as never);
+  await look();
+  expect(asked()).toBe(5);
+});
+
 it('a record that its caller changes after the call is sent as it was', async () => {
   const { server, api } = await setUp();
   const request: { city_id?: string } = { city_id: '5' };

@@ -7,12 +7,14 @@ import { CacheStateService } from '../start/cache-state-service';
 import { InitializableService } from '../start/initializable-service';
 import { ApiHelperService } from './api-helper-service';
 import type * as r from './records';
+import { ReplyCache } from './reply-cache';
 
 /** The platform's endpoints, one method each. A call gives the successful reply or fails with what there is to show. */
 @Injectable({ providedIn: 'root' })
 export class ApiService extends InitializableService {
   private readonly helper = inject(ApiHelperService);
   private readonly cache = inject(CacheStateService);
+  private readonly replies = inject(ReplyCache);
   private readonly updates = inject(MainPageUpdateStateService);
   private readonly platform = inject(PlatformService);
   private readonly window = inject(GlobalWindow);
@@ -25,6 +27,19 @@ export class ApiService extends InitializableService {
     const reply = await this.helper.post<Reply>(endpoint, request);
     this.updates.bonusesChanged();
     return reply;
+  };
+
+  /** It changes what another endpoint tells, so that one's stored reply serves no longer. */
+  private readonly postChange = async <Reply extends r.ApiReply>(
+    endpoint: string,
+    request: object,
+    changed: string,
+  ): Promise<Reply> => {
+    try {
+      return await this.helper.post<Reply>(endpoint, request);
+    } finally {
+      await this.replies.forget(changed, {}); // also after a failure: the server may have done its work
+    }
   };
 
   constructor() {
@@ -75,7 +90,7 @@ export class ApiService extends InitializableService {
   // ── The buyer ──
 
   buyerAddPhone(request: r.AddPhoneRequest): Promise<r.ApiReply> {
-    return this.helper.post('buyer-add-phone', request);
+    return this.postChange('buyer-add-phone', request, 'buyer-info');
   }
 
   async buyerInfo(force = false): Promise<r.BuyerInfo> {
@@ -86,7 +101,7 @@ export class ApiService extends InitializableService {
   /** The remembered buyer goes: a form filled from it would send the old values back. */
   buyerUpdate(request: r.BuyerUpdateRequest): Promise<r.BuyerUpdateReply> {
     this.cache.deleteCache(CacheId.BUYER_INFO);
-    return this.helper.post('buyer-update', request);
+    return this.postChange('buyer-update', request, 'buyer-info');
   }
 
   /** Deletes the account. */
@@ -351,14 +366,8 @@ export class ApiService extends InitializableService {
 
   sendBrandRating(request: r.BrandRatingRequest): Promise<r.ApiReply> {
     const { salePointId, orderId, rating, message, type, images } = request;
-    return this.helper.post('send-brand-rating-with-image', {
-      sale_point_id: salePointId,
-      purchase_id: orderId,
-      rating,
-      message,
-      type,
-      images,
-    });
+    const body = { sale_point_id: salePointId, purchase_id: orderId, rating, message, type, images };
+    return this.postChange('send-brand-rating-with-image', body, 'get-brand-rating-list');
   }
 
   /** The form holds the picture under "image". */

@@ -58,6 +58,11 @@ export class ReplyCache {
     };
   }
 
+  /** For what the guest has changed since. The offline copy stays: an old one is better than none. */
+  async forget(endpoint: string, body: unknown): Promise<void> {
+    await this.cache.remove(keyOf(endpoint, body));
+  }
+
   /** Requests differ by time, place and phone number: without a sweep their replies would fill the device. */
   private async sweep(): Promise<void> {
     if (!this.settings.cache_ttl) return;
