@@ -197,7 +197,11 @@ for (const { way, endpoint, other, start, question, yes } of [
     await button(page, 'Профиль').waitFor();
     expect(await stand.bodies(endpoint)).toEqual([{}, {}]);
     expect(await stand.calls(other)).toEqual([]);
-    expect(await stand.bodies('set-state')).toContainEqual({ items: { city_id: null } });
+    const kept = Object.assign({}, ...(await stand.bodies('set-state')).map(({ items }) => items));
+    expect(kept, 'what the server keeps for the next buyer').toMatchObject({
+      city_id: null,
+      address_id: null,
+    });
     expect(await traces(page)).toEqual([]);
     await page.goto('/#/profile/view');
     await expect(page.locator('app-login-page')).toBeAttached();

@@ -47,7 +47,11 @@ export class LeaveAccountService {
       noText: this.texts.getVariable('profile.confirmation.delete.rejectText'),
       yesText: this.texts.getVariable('profile.confirmation.delete.confirmText'),
     });
-    if (isSure && !(await this.isHeldAtTable())) await this.leave(() => this.api.clearClientBuyer());
+    if (!isSure || (await this.isHeldAtTable())) return;
+    await this.leave(async () => {
+      await this.api.clearClientBuyer();
+      void this.cartStore.clearTypeAndPlace(); // or the server would keep the address for the next buyer on this phone
+    });
   }
 
   private async leave(tellServer: () => Promise<unknown>): Promise<void> {
