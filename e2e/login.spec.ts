@@ -237,13 +237,19 @@ test('a buyer who comes back from VK may go on to another page meanwhile', async
   await expect.poll(() => stand.calls('auth-social')).toHaveLength(1);
 });
 
-test('a login that VK has refused is not tried again by a reload', async ({ page, stand }) => {
+test('a login that VK has refused is not tried again by a reload, and leaves the guest at the table', async ({
+  page,
+  stand,
+}) => {
+  await page.addInitScript(() => localStorage.setItem('OrderState', '{"deskNumber":"7"}'));
+  await stand.answer('get-table-status', { reply: { success: true, found: true, open: true } });
   await stand.answer('get-login-settings', { patch: { login_vk_enabled: true } });
   await stand.refuse('auth-social', 'Нет');
   await openApp(page, { at: '?type=code_v2&code=vk-code&state=s&device_id=vk-device' });
   await answerAlert(page, 'Не удалось авторизоваться');
   await page.getByRole('textbox', { name: 'Номер телефона' }).waitFor();
   expect(page.url()).not.toContain('vk-code');
+  expect(await page.evaluate(() => localStorage.getItem('OrderState'))).toContain('"deskNumber":"7"');
 });
 
 test('after a wrong code the buyer types the right one', async ({ page, stand }) => {

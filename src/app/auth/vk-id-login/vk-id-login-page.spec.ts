@@ -1,4 +1,3 @@
-import { AuthService } from '../../core/identity';
 import { ModalCtrlService } from '../../core/modals';
 import { ApiService } from '../../core/server';
 import { VkIdService } from '../../shell/vk-id';
@@ -17,7 +16,6 @@ it.each([
     inputs: { vkIdAuthPayload: { type: 'code_v2', code: 'c', state: 's', device_id: 'd' } },
     providers: [
       { provide: ApiService, useValue: { authSocial: () => Promise.reject(new Error('refused')) } },
-      { provide: AuthService, useValue: { logout: async () => undefined } },
       { provide: LoginSuccessService, useValue: {} },
       // the offline page takes away the alert, which settles then, and the sheet
       { provide: VkIdService, useValue: { showError: async () => isOffline && fixture.destroy() } },

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { AreasService } from '../../core/areas';
-import { AuthService } from '../../core/identity';
 import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { LoginCloseResult } from '../../core/platform';
 import { ApiService, type VkIdAuthPayload } from '../../core/server';
@@ -32,7 +31,6 @@ export class VkIdLoginPage {
   readonly vkIdAuthPayload = input.required<VkIdAuthPayload>();
 
   private readonly api = inject(ApiService);
-  private readonly auth = inject(AuthService);
   private readonly modals = inject(ModalCtrlService);
   private readonly sheet = injectSheet<'LoginConfirmPage'>();
   private readonly vkId = inject(VkIdService);
@@ -65,7 +63,6 @@ export class VkIdLoginPage {
     const isOffline = this.destroyRef.destroyed; // that page has taken the sheet away, and nothing may cover it
     await this.close(LoginCloseResult.SKIP);
     if (!isOffline) void this.modals.openModal('LoginPage', { cssClass: 'large-height' });
-    await this.auth.logout();
   }
 
   private async showResult(isAccepted: boolean): Promise<void> {
