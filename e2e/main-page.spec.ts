@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { expect, test } from './fixtures';
+import { answerAlert } from './steps';
 
 const card = (page: Page) => page.locator('block-card-default');
 const blocks = (page: Page) => page.locator('main-page-blocks');
@@ -202,10 +203,15 @@ test('the app moves to another country, and starts there afresh', async ({ page,
   const choose = page.getByRole('button', { name: 'Выбрать' });
   await expect(choose).toBeDisabled();
   await page.getByRole('radio', { name: 'Казахстан' }).click();
+  await stand.refuse('logout', 'Попробуйте позже', { times: 1 });
+  await choose.click();
+  await page.getByRole('button', { name: 'Подтвердить' }).click();
+  await answerAlert(page, 'Попробуйте позже');
+  await stand.refuse('set-state', 'Сбой');
   await choose.click();
   await page.getByRole('button', { name: 'Подтвердить' }).click();
   await expect(page.getByRole('button', { name: 'Казахстан' })).toBeVisible();
-  expect(await stand.calls('logout')).toHaveLength(1);
+  expect(await stand.calls('logout')).toHaveLength(2);
   // The page's frame is drawn while the first question is still on its way.
   const askedFor = async () => (await stand.calls('app-start')).at(-1)?.headers['organizationid'];
   await expect.poll(askedFor).toBe('organisation-kz');

@@ -14,6 +14,7 @@ import { SettingsService } from '../storage/settings-service';
 import { StorageService } from '../storage/storage-service';
 import { MobileStorageManager } from '../storage/mobile-storage-manager';
 import { AppSettingsStateService } from '../store/app/app-settings-state-service';
+import { AppStateService } from '../store/app/app-state-service';
 import { OrderStateService } from '../store/app/order-state-service';
 import { AuthService } from './auth-service';
 
@@ -205,14 +206,16 @@ describe('an answer that ends the session', () => {
     expect(alerts()).toEqual([]);
   });
 
-  it('reloads half a second after the guest has read the alert', async () => {
+  it('reloads half a second after the guest has read the alert, in the same country', async () => {
     const { clock, reload } = await failTogether({
       success: false,
       error_description: 'Требуется очистка кеша',
     });
+    await TestBed.inject(AppStateService).setOrganizationId('kz');
     void alerts()[0].dismiss();
     await clock.pass(1000);
     expect(reload).toHaveBeenCalledOnce();
+    expect(localStorage.getItem('AppState')).toContain('"organizationId":"kz"');
   });
 });
 

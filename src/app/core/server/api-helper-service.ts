@@ -11,6 +11,7 @@ import { PlatformService } from '../platform/platform-service';
 import { NetworkStatus } from '../platform/status';
 import { InitializableService } from '../start/initializable-service';
 import { StorageService } from '../storage/storage-service';
+import { AppStateService } from '../store/app/app-state-service';
 import { VariablesStateService } from '../texts/variables-state-service';
 import { HttpService } from './http-service';
 import type { ApiReply, ConnectionWarning } from './records';
@@ -47,6 +48,7 @@ export class ApiHelperService extends InitializableService {
   private readonly texts = inject(VariablesStateService);
   private readonly replies = inject(ReplyCache);
   private readonly storage = inject(StorageService);
+  private readonly appState = inject(AppStateService);
 
   private apiUrl = '';
   private defaultApiUrl = '';
@@ -109,7 +111,10 @@ export class ApiHelperService extends InitializableService {
     if (this.isAlreadyReloading) return;
     this.isAlreadyReloading = true;
     if (showAlert) await this.warnOfReload(reloadByItself).catch(console.error);
-    if (clearStorage) await this.storage.clear().catch(console.error);
+    if (clearStorage) {
+      await this.storage.clear().catch(console.error);
+      void this.appState.setOrganizationId(this.appState.getOrganizationId()); // is stored again: no second choice of a country
+    }
     await this.auth.logoutWithReload();
   }
 

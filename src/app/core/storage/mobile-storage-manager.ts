@@ -4,6 +4,7 @@ import { AppActions, AppState } from '../store/app/app-state';
 import { OrderActions, OrderState } from '../store/app/order-state';
 import type { StateDefinition } from '../store/define-state';
 import { Store } from '../store/store';
+import { SettingsService } from './settings-service';
 import { StorageService } from './storage-service';
 
 type StoredState = 'AppState' | 'OrderState';
@@ -13,6 +14,7 @@ type StoredState = 'AppState' | 'OrderState';
 export class MobileStorageManager {
   private readonly store = inject(Store);
   private readonly storage = inject(StorageService);
+  private readonly settings = inject(SettingsService);
   private loading?: Promise<void>;
 
   /** Once per run. Nothing is written before the stored states have been read. */
@@ -20,8 +22,10 @@ export class MobileStorageManager {
     return (this.loading ??= this.restore());
   }
 
-  clear(): Promise<void> {
-    return this.storage.clear();
+  async clear(): Promise<void> {
+    await this.settings.ready();
+    this.settings.forgetBuyer(); // the rest of this run must not write the old cart again
+    await this.storage.clear();
   }
 
   private async restore(): Promise<void> {

@@ -131,6 +131,13 @@ describe('the states kept on the device', () => {
     await vi.waitFor(() => expect(localStorage.getItem('OrderState')).toContain('"deskNumber":"8"'));
   });
 
+  it('go with all the rest when the organisation changes, and nothing of it is written again', async () => {
+    localStorage.setItem('org_cart', 'of the last organisation');
+    const settings = TestBed.inject(SettingsService);
+    await TestBed.inject(MobileStorageManager).clear();
+    expect([settings.get('cart'), stored()]).toEqual([undefined, {}]);
+  });
+
   it('are ignored when unreadable: the app starts all the same', async () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue();
     localStorage.setItem('AppState', '{"organizationId":');

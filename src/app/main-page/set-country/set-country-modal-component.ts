@@ -69,10 +69,15 @@ export class SetCountryModalComponent {
   async setCountry(): Promise<void> {
     const chosen = this.organizationId();
     if (!chosen || chosen === this.current()?.id || !(await this.isSure())) return;
-    await this.api.logout();
+    try {
+      await this.api.logout();
+    } catch (failure) {
+      return void this.alerts.error(failure);
+    }
     await this.storage.clear();
     await this.appState.setOrganizationId(chosen);
-    await this.serverState.set({ city_id: null });
+    // From here on only the reload helps: a second tap would find the country chosen already.
+    await this.serverState.set({ city_id: null }).catch(console.error);
     this.nav.urlWithReload('/');
     await this.sheet.close();
   }
