@@ -137,6 +137,16 @@ test('a page with a widget in it stays where it was scrolled when the keyboard o
   expect(after).toBe(before);
 });
 
+test('a popup is drawn although its styles did not come at the start', async ({ page }) => {
+  await page.route('**/widgetCss', (route) => route.abort(), { times: 1 });
+  await page.reload();
+  await page.waitForFunction(
+    () => document.querySelector('wexor-widget')?.shadowRoot?.childElementCount === 0,
+  );
+  await widget(page, 'show', 'visit-form');
+  await expect(page.locator('.d2lkz2v0-widget')).toHaveCSS('position', 'fixed');
+});
+
 const ANIMATIONS =
   'bounce bounceUp bounceDown bounceLeft bounceRight fade fadeUp fadeDown fadeLeft fadeRight flipX flipY ' +
   'rotate rotateDownLeft rotateDownRight rotateUpLeft rotateUpRight zoom';
