@@ -327,7 +327,7 @@ test.describe('on an iPhone', () => {
     stand,
   }) => {
     await stand.answer('app-start', { patch: { app_variables: { 'app-update-immediate': '1' } } });
-    const getAppUpdateInfo = { currentVersionCode: '1.0', availableVersionCode: '1.1' };
+    const getAppUpdateInfo = { currentVersionCode: '100', updateAvailability: 2 };
     await openApp(page, { phone: 'ios', answers: { AppUpdate: { getAppUpdateInfo, openAppStore: null } } });
     await expect(mainPage(page)).toBeVisible();
     await expect
@@ -339,6 +339,16 @@ test.describe('on an iPhone', () => {
       }),
     );
     await expect(page).toHaveURL(/#\/redirect_update_page$/);
-    await expect.poll(() => phoneCalls(page, 'AppUpdate')).toContainEqual(['openAppStore', undefined]);
+    await expect
+      .poll(() => phoneCalls(page, 'AppUpdate'))
+      .toContainEqual(['openAppStore', { appId: '0000000000' }]);
+  });
+
+  test('the newest version does not lead to the store', async ({ page, stand }) => {
+    await stand.answer('app-start', { patch: { app_variables: { 'app-update-immediate': '1' } } });
+    const getAppUpdateInfo = { currentVersionCode: '100', updateAvailability: 1 };
+    await openApp(page, { phone: 'ios', answers: { AppUpdate: { getAppUpdateInfo, openAppStore: null } } });
+    await expect.poll(() => phoneCalls(page, 'PushNotifications')).toContainEqual(['register', undefined]); // the last thing that the start does
+    expect(await phoneCalls(page, 'AppUpdate')).toEqual([['getAppUpdateInfo', undefined]]);
   });
 });

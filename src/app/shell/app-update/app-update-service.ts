@@ -7,12 +7,14 @@ import {
 } from '@capawesome/capacitor-app-update';
 import { AlertService } from '../../core/alerts';
 import { PlatformService } from '../../core/platform';
+import { AppSettingsStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 
 /** Asks the phone's app store for a newer build, and installs it in the way that the server wishes. */
 @Injectable({ providedIn: 'root' })
 export class AppUpdateService {
   private readonly platform = inject(PlatformService);
+  private readonly settings = inject(AppSettingsStateService);
   private readonly texts = inject(VariablesStateService);
   private readonly alerts = inject(AlertService);
 
@@ -33,7 +35,7 @@ export class AppUpdateService {
         await this.completeFlexibleUpdate();
         return;
       }
-      if (this.getAvailableAppVersion() === this.getCurrentAppVersion()) return;
+      if (this.isNewest) return;
       await this.addUpdateStateListener();
       await this.update(this.texts.getVariable('app-update-immediate').trim());
     } catch (error) {
@@ -42,7 +44,9 @@ export class AppUpdateService {
   }
 
   async openAppStore(): Promise<void> {
-    await AppUpdate.openAppStore();
+    const { apple_store_id: appId } = this.settings;
+    if (this.platform.isIos && !appId) return; // only an iPhone has to be told which app it is
+    await AppUpdate.openAppStore({ appId });
   }
 
   async performImmediateUpdate(): Promise<void> {
@@ -74,6 +78,12 @@ export class AppUpdateService {
       ],
     });
     if (install) await this.completeFlexibleUpdate();
+  }
+
+  /** The store of an iPhone gives no version code, only the outcome of its own comparison. */
+  private get isNewest(): boolean {
+    const available = this.getAvailableAppVersion();
+    return available ? available === this.getCurrentAppVersion() : !this.isAvailable;
   }
 
   private get isAvailable(): boolean {
