@@ -144,11 +144,10 @@ test('a shop in several cities asks for one in a sheet that closes only after a 
 
   await samara.click();
   await stand.refuse('set-state', 'Сервер не отвечает', { times: 1 }); // the menus are the new city's all the same
-  await choose.click();
+  await choose.dblclick();
   await expect(samara).toBeHidden();
-  expect((await stand.calls('set-state')).map(({ body }) => body)).toContainEqual({
-    items: { city_id: 'samara' },
-  });
+  const told = JSON.stringify(await stand.bodies('set-state'));
+  expect(told.match(/"city_id":"samara"/g)).toHaveLength(1);
   await expect.poll(async () => (await stand.bodies('main-menu')).at(-1)).toEqual({ city_id: 'samara' });
 });
 

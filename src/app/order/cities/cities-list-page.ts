@@ -56,7 +56,8 @@ export class CitiesListPage {
 
   readonly list = computed(() => this.shop.cities);
   readonly cityId = signal(this.place.cityId);
-  readonly isDisabled = computed(() => !this.cityId());
+  private readonly isChanging = signal(false);
+  readonly isDisabled = computed(() => !this.cityId() || this.isChanging());
 
   markCity(city: City): void {
     this.cityId.set(city.id);
@@ -68,8 +69,11 @@ export class CitiesListPage {
 
   async chooseCity(): Promise<void> {
     const cityId = this.cityId();
+    if (this.isChanging()) return;
+    this.isChanging.set(true);
     if (cityId) await this.changeCity(cityId);
     await this.sheet.close();
+    this.isChanging.set(false);
   }
 
   private async changeCity(cityId: string): Promise<void> {
