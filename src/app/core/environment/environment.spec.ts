@@ -81,12 +81,13 @@ describe('what the page and its address tell', () => {
   });
 
   it('loses the preview token for good when it is removed', async () => {
-    document.head.append(Object.assign(document.createElement('base'), { href: '/?o=5&t=abc#/main' }));
-    open('/?o=5&t=abc#/main');
+    const href = '/?o=5&t=abc#/main?t=abc&a=1';
+    document.head.append(Object.assign(document.createElement('base'), { href }));
+    open(href);
     (await start()).removeToken();
     await TestBed.inject(StorageService).clearBuyerData();
 
-    expect(location.href).toMatch(/\/\?o=5#\/main$/);
+    expect(location.href).toMatch(/\/\?o=5#\/main\?a=1$/);
     expect(document.baseURI).toBe(location.href);
     open('/');
     expect((await start()).envParams.t).toBeFalsy();

@@ -20,17 +20,23 @@ export class UrlParseService {
     return new Map([...params.keys()].map((name) => [name, params.getAll(name)]));
   }
 
-  /** Takes a parameter out of the address without loading the page again. */
+  /** Takes a parameter out of the address, before the hash and behind it, without loading the page again. */
   removeParam(name: string): void {
     const { document, history, location } = this.window;
-    const kept = this.getParamsList().filter((piece) => piece && nameAndValue(piece)[0] !== name);
-    const query = kept.length ? `?${kept.join('&')}` : '';
-    if (query === location.search) return;
-    const address = location.origin + location.pathname + query + location.hash;
+    const query = withoutParam(location.search, name);
+    const hash = withoutParam(location.hash, name);
+    if (query === location.search && hash === location.hash) return;
+    const address = location.origin + location.pathname + query + hash;
     history.replaceState(history.state, '', address);
     // The router's next address is resolved against it: the old one would bring the parameter back.
     document.querySelector('base')?.setAttribute('href', address);
   }
+}
+
+function withoutParam(address: string, name: string): string {
+  const [, path, query] = /^([^?]*)\??(.*)$/.exec(address)!;
+  const kept = query.split('&').filter((piece) => piece && nameAndValue(piece)[0] !== name);
+  return kept.length ? `${path}?${kept.join('&')}` : path;
 }
 
 /** "a=b=c" is the value "b" under the name "a". */
