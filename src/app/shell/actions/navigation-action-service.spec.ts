@@ -123,6 +123,10 @@ describe('actions of the server', () => {
     expect(await run({ action, action_param: '7', showCaseId: '3' })).toEqual([place]);
   });
 
+  it('takes an empty parameter of the server for none', async () => {
+    expect(await run({ action: 'shop', action_param: null })).toEqual([['shop', undefined]]);
+  });
+
   it.each([
     ['goes on after a completed login', true, ['/feedback/list']],
     ['stays where it is when the login page was swiped away', undefined],

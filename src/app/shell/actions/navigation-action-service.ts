@@ -88,7 +88,7 @@ export class NavigationActionService {
   doAction({ action, action_param, title = '', showCaseId = null }: NavigationAction): void {
     const code = this.replaceCode(action);
     const handler = Object.hasOwn(this.handlers, code) && this.handlers[code as Code];
-    if (handler) void handler(action_param, title, showCaseId);
+    if (handler) void handler(action_param ?? undefined, title, showCaseId);
     else console.error('NavigationActionService: action not found:', code, action_param);
   }
 

@@ -63,7 +63,8 @@ export class BottomMenuComponent {
   protected open(tapped: MenuItem): void {
     const { action, action_param, title } = (tapped.is_unusual_icon && this.unusual()) || tapped;
     if (action === NavigationActionCode.CONTENT_ITEM) {
-      void this.modals.openModal('ContentShowModal', { cssClass: 'auto-height' }, { itemId: action_param });
+      const itemId = action_param ?? undefined;
+      void this.modals.openModal('ContentShowModal', { cssClass: 'auto-height' }, { itemId });
     } else {
       this.actions.doAction({ action, action_param, title });
     }

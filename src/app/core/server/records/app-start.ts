@@ -26,7 +26,7 @@ export interface AppStartResponse extends ApiReply {
 /** One entry of the server's side or bottom menu. */
 export interface MenuItem {
   action: string;
-  action_param?: string;
+  action_param?: string | null;
   title: string;
   icon?: string;
   /** Filled in by the app from `icon`. */
