@@ -7,8 +7,7 @@ import {
   linkedSignal,
   ViewEncapsulation,
 } from '@angular/core';
-import { loadMoreIcons } from '../../core/images';
-import { ImageService } from '../../core/images';
+import { ImageService, loadMoreIcons } from '../../core/images';
 import { PlatformService } from '../../core/platform';
 import type { MenuItem } from '../../core/server';
 import { type StyleState, StyleStateService } from '../../core/store';
@@ -50,13 +49,18 @@ export class LeftMenuComponent {
     return address && `url("${address}")`;
   });
 
+  private isLeaving = false;
+
   constructor() {
     loadMoreIcons();
     afterNextRender(() => this.menu.setDrawn());
   }
 
   protected async open({ action, action_param, title }: MenuItem): Promise<void> {
+    if (this.isLeaving) return; // the second tap of two
+    this.isLeaving = true;
     await this.menu.close();
+    this.isLeaving = false;
     if (this.platform.isIos) await new Promise((resolve) => setTimeout(resolve, IOS_PAUSE_MS));
     this.actions.doAction({ action, action_param, title });
   }

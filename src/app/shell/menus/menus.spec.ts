@@ -170,11 +170,14 @@ describe('bottom menu', () => {
 });
 
 describe('side menu', () => {
-  it('closes before it runs the tapped item', async () => {
+  it('closes before it runs the tapped item, once for a double tap', async () => {
     const done: string[] = [];
     const { nativeElement } = draw(done, item('catalog'));
     nativeElement.querySelector('button').click();
-    await vi.waitFor(() => expect(done).toEqual(['close left', 'catalog']));
+    nativeElement.querySelector('button').click();
+    await vi.waitFor(() => expect(done.at(-1)).toBe('catalog'));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(done).toEqual(['close left', 'catalog']);
   });
 
   it('keeps the first logo that a style brings', () => {
