@@ -63,7 +63,7 @@ export class StartSettingsService {
   private async findStyle(reply: AppStartResponse): Promise<Partial<StyleState> | undefined> {
     if (reply.app_variables?.['mobile.use-gql.styles'] !== 'true') return reply.style;
     try {
-      return (await this.styleClient.findOne(this.organizationId)).data.value;
+      return (await this.styleClient.findOne(this.organizationId)).data.value ?? reply.style;
     } catch (error) {
       console.error(error);
       return reply.style;

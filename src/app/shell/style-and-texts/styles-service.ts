@@ -3,7 +3,7 @@ import type { StyleState } from '../../core/store';
 import { OrganisationRecordClient } from './organisation-record-client';
 
 export interface StyleReply {
-  data: { value: Partial<StyleState> };
+  data: { value: Partial<StyleState> | null };
 }
 
 /** The style of brands that keep it apart from the platform. */
