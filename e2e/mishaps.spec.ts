@@ -151,6 +151,16 @@ test('the side menu gives way to the offline page', async ({ page, context }) =>
   await expect(page.locator('app-left-menu')).not.toBeInViewport();
 });
 
+test('a question to the guest at a table gives way to the offline page', async ({ page, context }) => {
+  await openApp(page, { as: DEMO_PHONE, at: '?qr-url-desk=table-7' });
+  await page.locator('app-shop-category-list').getByRole('button', { name: 'Официант' }).click();
+  const question = page.getByRole('dialog').getByText('Позвать официанта');
+  await expect(question).toBeVisible();
+  await context.setOffline(true);
+  await expect(page).toHaveURL(/offline$/);
+  await expect(question).toBeHidden();
+});
+
 for (const [endpoint, shown] of [
   ['app-start', 'Не удалось запустить приложение'],
   ['main-page', 'Попробовать снова'],

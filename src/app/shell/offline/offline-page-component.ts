@@ -7,6 +7,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { wifiOutline } from 'ionicons/icons';
 import { AlertService } from '../../core/alerts';
 import { SafeHtmlPipe } from '../../core/html';
+import { PopoverController } from '../../core/kit';
 import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { NetworkStateService } from '../../core/network';
@@ -49,6 +50,7 @@ import { LeftMenuService } from '../menus/left-menu-service';
 export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeave {
   private readonly alerts = inject(AlertService);
   private readonly modals = inject(ModalCtrlService);
+  private readonly popovers = inject(PopoverController);
   private readonly network = inject(NetworkStateService);
   private readonly orderCodes = inject(OrderCodeService);
   private readonly nav = inject(NavService);
@@ -83,6 +85,9 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
 
   private async start(): Promise<void> {
     await this.modals.removeAllModals();
+    for (let top = await this.popovers.getTop(); top; top = await this.popovers.getTop()) {
+      if (!(await top.dismiss())) top.remove(); // it was leaving already
+    }
     this.checkOffline();
     await this.loadCode();
   }
