@@ -51,6 +51,15 @@ test('an old browser, opened at an unknown address, shows the main page', async 
   await expect(page).toHaveURL(/#\/main$/);
 });
 
+test('a page that blocks the app has gone when it is loaded anew without a reason', async ({ page }) => {
+  for (const at of ['offline', 'redirect_update_page']) {
+    await page.goto('about:blank');
+    await openApp(page, { at: `#/${at}` });
+    await expect(button(page, 'Войти')).toBeVisible();
+    await expect(page).toHaveURL(/#\/main$/);
+  }
+});
+
 for (const storage of ['full', 'denied'])
   test(`with ${storage} storage a guest logs in and gets a code for the till`, async ({ page, stand }) => {
     await page.addInitScript((state) => {

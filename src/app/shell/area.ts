@@ -1,16 +1,33 @@
+import { Location } from '@angular/common';
 import { inject, Injector } from '@angular/core';
+import { type CanActivateFn, Router } from '@angular/router';
 import { type Area, ORDER_IS_BACK } from '../core/areas';
+import { NetworkStateService } from '../core/network';
+import { NetworkStatus } from '../core/platform';
 import { BootstrapService } from './start/bootstrap-service';
+import { VersionCheck } from './start/version-check';
+
+/** For a page that blocks the app: whoever loads it anew in a browser gets the main page when its reason has gone. */
+const whileItBlocks =
+  (hasReason: () => boolean): CanActivateFn =>
+  (_route, { url }) => {
+    const isOpenedAnew = inject(Location).path() === url;
+    return !isOpenedAnew || hasReason() || inject(Router).parseUrl('/main');
+  };
 
 export const SHELL_AREA: Area = {
   standsWithoutOrder: true,
   pages: [
     {
       path: 'offline',
+      canActivate: [
+        whileItBlocks(() => inject(NetworkStateService).getNetworkStatus() === NetworkStatus.Error),
+      ],
       loadComponent: () => import('./offline/offline-page-component').then((m) => m.OfflinePageComponent),
     },
     {
       path: 'redirect_update_page',
+      canActivate: [whileItBlocks(() => inject(VersionCheck).isOutdated())],
       loadComponent: () =>
         import('./forced-update/redirect-update-page-component').then((m) => m.RedirectUpdatePageComponent),
     },
