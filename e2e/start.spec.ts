@@ -104,7 +104,7 @@ test('a brand of several countries asks for the country before it asks the serve
     { id: 'organisation-kz', name: 'Казахстан', countryCode: 'KZ' },
   ]);
   await stand.surround({ globals: { ORGANIZATIONS } });
-  await openApp(page);
+  await openApp(page, { at: '?qr-url-desk=table-7' });
   const confirm = page.getByRole('button', { name: 'Подтвердить' });
   const kazakhstan = page.getByRole('radio', { name: 'Казахстан' });
   await expect(confirm).toBeDisabled();
@@ -120,6 +120,7 @@ test('a brand of several countries asks for the country before it asks the serve
   await expect.poll(() => stand.calls('app-start')).toHaveLength(1);
   const [start] = await stand.calls('app-start');
   expect(start.headers['organizationid']).toBe('organisation-kz');
+  await expect(page).toHaveURL(/\?qr-url-desk=table-7/); // the guest still sits there
 });
 
 test('a shop in several cities asks for one in a sheet that closes only after a choice', async ({

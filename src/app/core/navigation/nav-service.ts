@@ -29,8 +29,8 @@ export class NavService {
     this.window.location.reload();
   }
 
-  /** Loads the address as a new page, behind the splash screen. */
-  urlWithReload(address: string): void {
+  /** Loads the address as a new page, behind the splash screen; without one the app's own. */
+  urlWithReload(address = this.window.location.pathname): void {
     if (!this.isAllowed(address)) return;
     this.loadingState.setSplashScreenState(true);
     this.window.location.href = address;

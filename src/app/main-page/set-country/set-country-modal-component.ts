@@ -78,7 +78,7 @@ export class SetCountryModalComponent {
     await this.appState.setOrganizationId(chosen);
     // From here on only the reload helps: a second tap would find the country chosen already.
     await this.serverState.set({ city_id: null }).catch(console.error);
-    this.nav.urlWithReload('/');
+    this.nav.urlWithReload();
     await this.sheet.close();
   }
 

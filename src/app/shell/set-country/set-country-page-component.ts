@@ -8,6 +8,7 @@ import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { MenuController } from '../../core/kit';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
+import { GlobalWindow } from '../../core/platform';
 import { AppLoadingStateService, AppStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { hideSplashScreen } from '../splash/splash-screen';
@@ -27,6 +28,7 @@ export class SetCountryPageComponent implements ViewWillEnter, ViewDidEnter {
   private readonly nav = inject(NavService);
   private readonly menu = inject(MenuController);
   private readonly texts = inject(VariablesStateService);
+  private readonly window = inject(GlobalWindow);
 
   readonly organizationId = signal('');
   readonly organizations = toSignal(this.appState.organizations(), { initialValue: [] });
@@ -50,6 +52,7 @@ export class SetCountryPageComponent implements ViewWillEnter, ViewDidEnter {
   async setCountry(): Promise<void> {
     if (!this.organizationId()) return;
     await this.appState.setOrganizationId(this.organizationId());
-    this.nav.urlWithReload('/');
+    const { pathname, search } = this.window.location;
+    this.nav.urlWithReload(pathname + search); // the code of a table may have led here
   }
 }
