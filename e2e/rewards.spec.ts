@@ -46,6 +46,23 @@ test('the history pages on, shows a purchase in full and repeats it', async ({ p
   expect(await stand.bodies('copy-order')).toEqual([{ order_id: 'order-38' }]);
 });
 
+test('whoever comes back to their orders by a tab sees how far they are now', async ({ page, stand }) => {
+  const tabs = { purchase_history: 'Заказы', social_list: 'Соцсети' };
+  const bottom_menu = Object.entries(tabs).map(([action, title]) => ({ action, title }));
+  await stand.answer('main-menu', { patch: { bottom_menu } });
+  await openApp(page, { as: DEMO_PHONE });
+  const tab = (name: string) => page.locator('app-bottom-menu').getByRole('button', { name }).last().click();
+  await tab('Заказы');
+  const orders = page.locator('app-purchase-list').getByRole('article');
+  await expect(orders.first()).toContainText('Готовится');
+  const done = { id: 'order', status: 2, status_name: 'Вручён', date: '2025-12-26', payment_amount: 90 };
+  await stand.answer('order-list', { patch: { list: [done] } });
+  await tab('Соцсети');
+  await expect(button(page, /^Телеграм/)).toBeVisible();
+  await tab('Заказы');
+  await expect(orders).toContainText(['Вручён']);
+});
+
 test('the profile lists the bonuses, and a present goes into the cart once', async ({ page, stand }) => {
   await openWithCart(page, { syrniki: 1 }, { at: '#/profile/view', place: DELIVERY });
   await button(page, /^Бонусы \d+$/).click();

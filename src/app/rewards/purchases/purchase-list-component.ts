@@ -1,8 +1,8 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { HistoryListComponent, type HistoryLook } from '../../order/history';
-import { injectPageData } from '../../shell/page-data';
+import { injectLatestPageData } from '../../shell/page-data';
 import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
 import { SwitchComponent } from '../../ui/switch';
@@ -14,15 +14,15 @@ import type { PurchaseListData } from './purchase-list-resolver';
   imports: [EmptyNoteComponent, HistoryListComponent, PageComponent, SwitchComponent, VarTextPipe],
   template: `
     <app-page [title]="'my-purchases.header.title' | var_text" messages menu="purchase_history">
-      @if (hasOrders) {
+      @if (hasOrders()) {
         <app-switch header label="История заказов" [options]="tabs" [(value)]="displayType" />
       }
       <app-history-list
-        [list]="displayType() === 'all' ? data.purchaseData : data.orderData"
+        [list]="displayType() === 'all' ? data().purchaseData : data().orderData"
         [look]="displayType() === 'all' ? look : orderLook"
         (opened)="goToPurchase($event)"
       >
-        @if (!hasOrders) {
+        @if (!hasOrders()) {
           <app-empty-note icon="app-icon-history">{{
             'myPurchases.noOrdersMessage' | var_text
           }}</app-empty-note>
@@ -40,10 +40,10 @@ import type { PurchaseListData } from './purchase-list-resolver';
 export class PurchaseListComponent {
   private readonly nav = inject(NavService);
   private readonly texts = inject(VariablesStateService);
-  protected readonly data = injectPageData<PurchaseListData>();
+  protected readonly data = injectLatestPageData<PurchaseListData>();
 
-  protected readonly hasOrders = !!this.data.orderData.rows()?.length;
-  protected readonly displayType = signal<string | undefined>(this.hasOrders ? 'mobile' : 'all');
+  protected readonly hasOrders = computed(() => !!this.data().orderData.rows()?.length);
+  protected readonly displayType = signal<string | undefined>(this.hasOrders() ? 'mobile' : 'all');
   protected readonly tabs = [
     { value: 'all', label: this.texts.getVariable('profile.order-history.all-orders') },
     { value: 'mobile', label: this.texts.getVariable('profile.order-history.mobile-app') },

@@ -3,7 +3,7 @@ import { NavService } from '../../core/navigation';
 import { PlatformService } from '../../core/platform';
 import { listOf, type SocialTask } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
-import { injectPageData } from '../../shell/page-data';
+import { injectLatestPageData } from '../../shell/page-data';
 import { PageComponent } from '../../ui/page';
 import { NETWORKS, PICTURES } from './networks';
 import type { SocialEarnBonusListData } from './social-earn-bonus-list-resolver';
@@ -67,8 +67,9 @@ import type { SocialEarnBonusListData } from './social-earn-bonus-list-resolver'
 export class SocialEarnBonusListComponent {
   private readonly nav = inject(NavService);
   private readonly platform = inject(PlatformService);
-  protected readonly offer = injectPageData<SocialEarnBonusListData>().offer;
+  private readonly data = injectLatestPageData<SocialEarnBonusListData>();
 
+  protected readonly offer = computed(() => this.data().offer());
   protected readonly blocks = computed(() => {
     const { groups, posts, bonus_for_group, bonus_for_post } = this.offer();
     return [

@@ -1,7 +1,15 @@
-import { inject } from '@angular/core';
+import { inject, type Signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { map } from 'rxjs';
 
 /** What the route's resolver has loaded for the page. */
 export function injectPageData<Target>(): Target {
   return inject(ActivatedRoute).snapshot.data['data'] as Target;
+}
+
+/** The same for data that ages: a page that was kept below others is not made anew when the guest comes again. */
+export function injectLatestPageData<Target>(): Signal<Target> {
+  const latest = inject(ActivatedRoute).data.pipe(map(({ data }) => data as Target));
+  return toSignal(latest, { initialValue: injectPageData<Target>() });
 }
