@@ -61,9 +61,14 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
 
   /**
    * Settles when the page has been applied. `force` passes over the reply stored on the device, `isForceCache` over the
-   * one in memory. A load whose owner goes is dropped.
+   * one in memory. A load whose owner goes is dropped. The failure of an `isQuiet` one is not shown on the page.
    */
-  async fetchMainPage(force = false, isForceCache = false, destroyRef = this.destroyRef): Promise<void> {
+  async fetchMainPage(
+    force = false,
+    isForceCache = false,
+    destroyRef = this.destroyRef,
+    isQuiet = false,
+  ): Promise<void> {
     const request = this.latest.line();
     // At the start the guest has been waiting since the page opened: no loading state need last for its own sake.
     const shownSince = this.loadingState.isCovered ? performance.timeOrigin : Date.now();
@@ -90,7 +95,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
         this.setMainPageData(reply);
       },
       error: () => {
-        if (!request.isOvertaken()) this.updateState('isErrorResponse', true);
+        if (!request.isOvertaken() && !isQuiet) this.updateState('isErrorResponse', true);
       },
     });
   }

@@ -148,13 +148,7 @@ export class MainComponent implements ViewWillEnter {
         map((_, at) => at === 0 || this.settings.mainPageTypeMap),
         takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe((staysInSight) => void (staysInSight ? this.updateBehind() : this.replacePage()));
-  }
-
-  /** The guest has not asked for this, so a failure does not take away what they are looking at. */
-  private async updateBehind(): Promise<void> {
-    await this.getMainPage(true);
-    this.state.updateState('isErrorResponse', false);
+      .subscribe((staysInSight) => void (staysInSight ? this.getMainPage(true, true) : this.replacePage()));
   }
 
   /** An app that could not start has to be loaded anew. */
@@ -171,10 +165,10 @@ export class MainComponent implements ViewWillEnter {
     await this.getMainPage(true).finally(() => this.isOutdated.set(false));
   }
 
-  /** What is in sight stays while it loads. */
-  private async getMainPage(force = false): Promise<void> {
+  /** What is in sight stays while it loads, and after the failure of a load that the guest has not asked for. */
+  private async getMainPage(force = false, isQuiet = false): Promise<void> {
     try {
-      await this.state.fetchMainPage(true, force, this.destroyRef);
+      await this.state.fetchMainPage(true, force, this.destroyRef, isQuiet);
       this.endStart();
     } catch (failure) {
       this.loadingState.setSplashScreenState(false); // the error stands on the page
