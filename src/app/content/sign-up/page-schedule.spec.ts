@@ -9,14 +9,20 @@ describe('the times of the sign-up page', () => {
     ['06:10', '09:00', '20:00', '9:00'],
     ['23:10', '10:00', '23:00', '00:00'],
     ['23:10', '', '', '00:00'],
+    ['12:10', '10:00', '00:00', '13:00'],
+    ['12:10', '22:00', '02:00', '22:00'],
+    ['12:10', '00:00', '00:00', '13:00'],
   ])('at %s, open from "%s" till "%s", begins at %s', (now, time_from, time_till, time) => {
     holdClock(`2025-03-04T${now}`);
     expect(new PageSchedule({ time_from, time_till }).time()).toBe(time);
   });
 
-  it('offers the closing hour too, and no hours of its own across midnight', () => {
-    expect(new PageSchedule({ time_from: '18:00', time_till: '20:00' }).hoursOptions).toEqual([18, 19, 20]);
-    expect(new PageSchedule({ time_from: '22:00', time_till: '02:00' }).hoursOptions).toEqual([]);
+  it.each([
+    ['18:00', '20:00', [18, 19, 20]],
+    ['22:00', '02:00', []],
+    ['00:00', '00:00', []],
+  ])('open from %s till %s, offers the hours %j, where none means all', (time_from, time_till, hours) => {
+    expect(new PageSchedule({ time_from, time_till }).hoursOptions).toEqual(hours);
   });
 
   it('reaches from tomorrow to the same day of the next year', () => {

@@ -3,7 +3,7 @@ import type { SignupPageSettings } from '../../core/server';
 import type { SignupSchedule } from './signup-schedule';
 import { getDate, getHoursRange, getMinutesOptions, hourOf, twoDigits } from './time-slots';
 
-/** The page begins tomorrow at the next full hour. Its hours include the closing hour and never cross midnight. */
+/** The page begins tomorrow at the next full hour. Its hours include the closing hour. */
 export class PageSchedule implements SignupSchedule {
   private readonly startTime: string;
 
@@ -18,10 +18,13 @@ export class PageSchedule implements SignupSchedule {
     const nextHour = new Date().getHours() + 1;
     let hour = twoDigits(nextHour);
     if (time_from && time_till) {
-      const [opening, afterClosing] = [hourOf(time_from), hourOf(time_till) + 1];
+      const [opening, closing] = [hourOf(time_from), hourOf(time_till)];
       if (nextHour + 1 < opening) hour = String(opening);
-      if (nextHour + 1 > afterClosing) hour = String(afterClosing);
-      this.hoursOptions = getHoursRange(opening, afterClosing);
+      // where the café closes at midnight, later or never, every hour is on offer
+      if (opening < closing) {
+        if (nextHour > closing) hour = String(closing + 1);
+        this.hoursOptions = getHoursRange(opening, closing + 1);
+      }
     }
     this.startTime = `${hour === '24' ? '00' : hour}:00`;
     this.minutesOptions = getMinutesOptions(time_step);
