@@ -13,8 +13,10 @@ const PURCHASES = [
   { id: 'till-2', physical_sale_point_id: 'station' },
 ];
 
+const PAGE = 5;
+
 function setUp() {
-  const purchaseList = vi.fn(() => Promise.resolve({ list: PURCHASES }));
+  const purchaseList = vi.fn(({ limit = PAGE }) => Promise.resolve({ list: PURCHASES.slice(0, limit) }));
   TestBed.configureTestingModule({
     providers: [
       FeedbackSubjectService,
@@ -30,6 +32,7 @@ describe('what a rating is about', () => {
     ['delivery-2', 1, { type: 'delivery', orderId: 'delivery-2', salePointId: null }],
     ['take-away', 2, { type: 'takeAway', orderId: 'take-away', salePointId: null }],
     ['till-2', 3, { type: 'restaurant', orderId: null, salePointId: 'station' }],
+    ['at a table', 3, { type: 'restaurant', orderId: null, salePointId: 'hall' }],
     [undefined, 3, { type: 'restaurant', orderId: null, salePointId: 'centre' }],
   ])('opened for %s, asks %i times', async (purchase, requests, sent) => {
     const { subject, purchaseList } = setUp();

@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { answerOf, ModalCtrlService } from '../../core/modals';
 import { ApiService, type BrandRatingRequest, type Purchase } from '../../core/server';
 import type { FeedbackType, OrderFeedbackType } from './feedback-types';
-import { loadOrders } from './load-orders';
+import { ALL, loadOrders } from './load-orders';
 
 /** What one rating is about: a sale point, or an order. At first the latest of each kind is chosen. */
 @Injectable()
@@ -24,7 +24,7 @@ export class FeedbackSubjectService {
   async uploadOrderTypes(orderFromPurchase?: string): Promise<void> {
     this.showSpinner.set(!!orderFromPurchase);
     for (const type of ['delivery', 'takeAway', 'restaurant'] as const) {
-      const purchases = await this.loadPurchases(type);
+      const purchases = await this.loadPurchases(type, orderFromPurchase);
       const wanted = orderFromPurchase ? purchases.find(({ id }) => id === orderFromPurchase) : undefined;
       const purchase = wanted ?? purchases.at(0);
       if (purchase) this.propose(type, purchase);
@@ -62,10 +62,12 @@ export class FeedbackSubjectService {
     return { type, salePointId: null, orderId: this.orderSelected[type]()?.id ?? null };
   }
 
-  private async loadPurchases(type: FeedbackType): Promise<Purchase[]> {
+  /** A wanted purchase that is neither delivery nor takeaway counts as a visit, also an old one or an order at a table. */
+  private async loadPurchases(type: FeedbackType, wanted?: string): Promise<Purchase[]> {
     try {
       if (type !== 'restaurant') return await loadOrders(this.api, type === 'delivery');
-      return (await this.api.purchaseList()).list.filter(({ order_type }) => (order_type ?? null) === null);
+      const { list } = await this.api.purchaseList(wanted ? ALL : {});
+      return list.filter(({ id, order_type }) => id === wanted || (order_type ?? null) === null);
     } catch (error) {
       console.error(error);
       return [];

@@ -1,7 +1,7 @@
 import { OrderType } from '../../core/platform';
 import type { ApiService, Purchase } from '../../core/server';
 
-const ALL = { limit: 100_000 };
+export const ALL = { limit: 100_000 };
 
 /** The buyer's delivery orders, or those that they took away. */
 export async function loadOrders(api: ApiService, isDelivery: boolean): Promise<Purchase[]> {
