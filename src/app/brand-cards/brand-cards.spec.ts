@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { Brand } from '../../deployment/brands';
 import { DEPLOYMENT } from '../../deployment/deployment';
 import { renderPage } from '../../testing';
+import { AuthService } from '../core/identity';
 import { NavService } from '../core/navigation';
 import { OrgService } from '../core/organisation';
 import { PlatformService } from '../core/platform';
@@ -42,6 +43,10 @@ async function draw(brand: WithCard, data: object, margin = 0): Promise<HTMLElem
     inputs: { ...inputs, data: data as MainPageData, block: { type: 'balance' } },
     providers: [
       { provide: NavService, useValue: nav },
+      {
+        provide: AuthService,
+        useValue: { isLogged: () => 'isLoggedIn' in data, suggestLoginIfUnlogged: opens('login') },
+      },
       ...[StatefullService, CartStore].map((provide) => ({ provide, useValue: {} })), // ulvick's strip
       { provide: OrgService, useValue: {} },
       { provide: PlatformService, useValue: { width: 800 } },
@@ -87,7 +92,7 @@ const ODDRIN: Views = [
   375,
   [280 / 1035],
 ];
-const HASKARIN_TILES = 'purchases[Мои заказы]|code[QR-код|Покажите код на кассе]';
+const [HASKARIN_ORDERS, HASKARIN_CODE] = ['[Мои заказы]', '[QR-код|Покажите код на кассе]'];
 
 /** On a screen of 375 px with no margin set; the heights are those of both views, in order. */
 // prettier-ignore
@@ -99,7 +104,7 @@ const CARDS: Record<WithCard, Views> = {
   olvast: ['login[Войти]', 'code[Статус:|Анна|5% ГОСТЬ|1121|бонусы|700|фишки]', 375, [480 / 1146, 480 / 1146]],
   dravik: ['Для использования всех возможностей приложения Вам необходимо войти|login[Войти]', '+7  912 345 67 89|Анна|Баланс:|1821|code[Показать код]', 355, [240 / 400, 240 / 400]],
   wenlow: ['login[Войти]', 'profile[Статус:|Карта 5% ГОСТЬ|Бонусы:|1821]', 373, [25 / 160, 25 / 160]],
-  haskarin: [`login[Привет!|У нас есть крутая программа лояльности! Войди в приложение, чтобы получать кешбэк и другие бонусы|Войти в приложение]|${HASKARIN_TILES}`, `${PHONE}|code[Бонусный баланс|1821|Акционный баланс|700]|${HASKARIN_TILES}`, 375, [978 / 1242, 978 / 1242]],
+  haskarin: [`login[Привет!|У нас есть крутая программа лояльности! Войди в приложение, чтобы получать кешбэк и другие бонусы|Войти в приложение]|login${HASKARIN_ORDERS}|login${HASKARIN_CODE}`, `${PHONE}|code[Бонусный баланс|1821|Акционный баланс|700]|purchases${HASKARIN_ORDERS}|code${HASKARIN_CODE}`, 375, [978 / 1242, 978 / 1242]],
   zurrow: [PICTURE, 'profile[Статус|5% ГОСТЬ|Баланс|1121]|code[показать карту]|code[Мои подарки|Забрать|2]', 375, [648 / 1146, 648 / 1146]],
   kelmit: [PICTURE, 'profile[700|1121]', 375, [292 / 1240, 292 / 1240]],
   tisvane: [PICTURE, 'profile[+7  912 345 67 89|1821|Бонусы|5% ГОСТЬ|Статус]', 375, [563 / 1242, 563 / 1242]],

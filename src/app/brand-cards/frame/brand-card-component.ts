@@ -9,6 +9,7 @@ import {
   input,
   signal,
 } from '@angular/core';
+import { AuthService } from '../../core/identity';
 import { ImageService } from '../../core/images';
 import { PlatformService } from '../../core/platform';
 import { StyleStateService } from '../../core/store';
@@ -49,6 +50,7 @@ interface DrawnNode extends CardNode {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BrandCardComponent extends BlockCardBase {
+  private readonly auth = inject(AuthService);
   private readonly style = inject(StyleStateService);
   private readonly images = inject(ImageService);
   private readonly platform = inject(PlatformService);
@@ -90,8 +92,11 @@ export class BrandCardComponent extends BlockCardBase {
     });
   }
 
-  protected run({ tap }: DrawnNode): void {
-    if (tap) void this.taps[tap]();
+  /** A card may offer the code and the orders to everybody, but the server ends the session of a guest who asks for them. */
+  protected async run({ tap }: DrawnNode): Promise<void> {
+    if (!tap) return;
+    const mayGo = tap === 'login' || this.auth.isLogged() || (await this.auth.suggestLoginIfUnlogged());
+    if (mayGo) await this.taps[tap]();
   }
 
   private drawn(node: CardNode): DrawnNode {
