@@ -192,6 +192,13 @@ test("tasks are done over the networks' own pages", async ({ page, stand }) => {
   expect(await visit(page, 'Перейти', 'Нравится')).toMatch(/group-join\?token=[\w-]+&social_id=facebook$/);
   await answerAlert(page, 'Начислено +50 бонусов');
   expect(await stand.bodies('social-facebook-group-join-approve')).toEqual([{ social_id: 'facebook' }]);
+
+  await button(page, 'Facebook').last().click();
+  await stand.answer('social-facebook-post-approve', { delay: 2000 });
+  await visit(page, 'Разместить', 'Поделиться');
+  await page.locator('app-bottom-menu').last().getByRole('button', { name: 'Меню' }).click();
+  await answerAlert(page, 'Начислено +30 бонусов');
+  await expect(page, 'a late bonus leaves the guest where they are').toHaveURL(/shop\/category-list/);
 });
 
 test.describe('on a phone', () => {

@@ -1,4 +1,5 @@
 import { computed, DestroyRef, DOCUMENT, inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
@@ -32,6 +33,7 @@ export class SocialTaskService {
   private readonly destroyRef = inject(DestroyRef);
   private readonly document = inject(DOCUMENT);
   private readonly nav = inject(NavService);
+  private readonly router = inject(Router);
   private readonly server = inject(ApiHelperService);
   private readonly texts = inject(VariablesStateService);
   private readonly waiting = inject(WaitingService);
@@ -141,6 +143,7 @@ export class SocialTaskService {
   private async claim(request: (id: string) => Promise<unknown>): Promise<void> {
     if (this.isClaiming()) return;
     this.isClaiming.set(true);
+    const page = this.router.url;
     try {
       await request(this.task().id);
       const bonus = String(this.bonus());
@@ -148,7 +151,7 @@ export class SocialTaskService {
         this.texts.getVariable('socialEarnBonusPage.success.title'),
         this.texts.getVariable('socialEarnBonusPage.success.message').replace('{{bonus_amount}}', bonus),
       );
-      if (!this.destroyRef.destroyed) await this.nav.socialEarnBonusList();
+      if (page === this.router.url) await this.nav.socialEarnBonusList(); // else the guest has gone on
     } catch (failure) {
       void this.alerts.error(failure);
     }
