@@ -1,14 +1,12 @@
+import { readServerDate } from '../../core/dates';
+
 const MINUTE_MS = 60_000;
 
-/** A moment as the server writes it: text with a blank or a "T" between day and time, or milliseconds. */
+/** A moment as the server writes it, or milliseconds. */
 export type Moment = string | number | Date;
 
 export function toDate(moment: Moment): Date {
-  if (typeof moment !== 'string') return new Date(moment);
-  // A bare day means midnight here, not in Greenwich; some web views read only the form with the "T".
-  return new Date(
-    /^\d{4}-\d\d-\d\d$/.test(moment) ? `${moment}T00:00` : moment.replace(/^(\S+) (?=\d)/, '$1T'),
-  );
+  return readServerDate(moment) ?? new Date(NaN);
 }
 
 /** "10:05" */
