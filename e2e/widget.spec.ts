@@ -124,17 +124,31 @@ test('a widget in the page shows every kind of element', async ({ page }) => {
   await expect(place.getByRole('option', { name: 'На веранде' })).toBeHidden();
 });
 
-test('a page with a widget in it stays where it was scrolled when the keyboard opens', async ({ page }) => {
+test('a page keeps its scroll position when a keyboard opens, be it while another page covers it', async ({
+  page,
+}) => {
+  const scroller = await page.evaluateHandle(() => {
+    const around = document.createElement('div');
+    around.style.cssText = 'height: 600px; overflow: auto';
+    document.body.append(around);
+    around.append(document.querySelector('#place')!);
+    return around;
+  });
   await widget(page, 'embed', 'every-element', 'place');
   await expect.poll(() => reportNames(page)).toEqual(['ecom_popup_show']);
-  const [before, after] = await page.evaluate(() => {
-    scrollTo(0, document.body.scrollHeight);
-    const from = scrollY;
-    window.dispatchEvent(new Event('resize'));
-    return [from, scrollY];
+  const positions = await scroller.evaluate((node) => {
+    node.scrollTop = node.scrollHeight;
+    const atFirst = node.scrollTop;
+    const afterKeyboard = (display: string) => {
+      node.style.display = display;
+      window.dispatchEvent(new Event('resize'));
+      node.style.display = '';
+      return node.scrollTop;
+    };
+    return [atFirst, afterKeyboard(''), afterKeyboard('none')];
   });
-  expect(before).toBeGreaterThan(1000);
-  expect(after).toBe(before);
+  expect(positions[0]).toBeGreaterThan(1000);
+  expect(positions).toEqual(positions.map(() => positions[0]));
 });
 
 test('a popup is drawn although its styles did not come at the start', async ({ page }) => {

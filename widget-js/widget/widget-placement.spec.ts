@@ -71,7 +71,6 @@ it('a widget in the page is as wide as its place, also when that comes to light 
   const box = document.createElement('div');
   const clientWidth = vi.spyOn(box, 'clientWidth', 'get').mockReturnValue(0);
   place({}, box);
-  expect(box.style.height).toBe('0px');
   clientWidth.mockReturnValue(220);
   resize();
   vi.runAllTimers();

@@ -69,6 +69,7 @@ export class WidgetPlacement {
   private fillStaticBox(box: HTMLElement, margins: Sides, size: PageSize): void {
     this.fillAgain = () => this.fillStaticBox(box, margins, size);
     this.filledWidth = box.clientWidth;
+    if (!this.filledWidth) return; // hidden: its height stays, or the page would lose its scroll position
     const { top, right, bottom, left } = margins;
     const scale = this.filledWidth / (size.width + left + right);
     box.style.height = `${(size.height + top + bottom) * scale}px`;
