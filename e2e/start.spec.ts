@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
-import { openApp } from './buyer';
+import { emitNative, openApp } from './buyer';
 import { ANDROID, expect, IPHONE, test } from './fixtures';
 
 const mainPage = (page: Page) => page.locator('app-main');
@@ -274,6 +274,23 @@ test.describe('on an Android phone', () => {
       expect(await phoneCalls(page, 'App')).toContainEqual(['exitApp', undefined]);
     }).toPass();
     await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
+  });
+
+  test('a link that opens the app leaves the question of the city in its place', async ({ page, stand }) => {
+    const cities = { kazan: 'Казань', samara: 'Самара' };
+    await stand.answer('app-start', { patch: { shop_settings: { is_multi_cities_enabled: true, cities } } });
+    await stand.answer('get-state', { reply: { success: true, city_id: null } });
+    await openApp(page, { phone: 'android', as: DEMO_PHONE });
+    await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
+    await expect
+      .poll(() => phoneCalls(page, 'App'))
+      .toContainEqual(['addListener', { eventName: 'appUrlOpen' }]);
+    await emitNative(page, 'App', 'appUrlOpen', { url: 'https://cafe.example/feedback/list' });
+    await expect(page.locator('app-feedback')).toBeAttached();
+    await page.getByRole('radio', { name: 'Самара' }).click();
+    await page.getByRole('button', { name: 'Выбрать' }).click();
+    await expect(page.locator('app-feedback')).toBeVisible();
+    expect(await phoneCalls(page, 'App')).not.toContainEqual(['exitApp', undefined]);
   });
 
   test('an update comes in the background and is installed when the guest agrees', async ({

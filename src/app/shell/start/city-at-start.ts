@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { REFUSED } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { NetworkStateService } from '../../core/network';
-import { NetworkStatus, PlatformService } from '../../core/platform';
+import { NetworkStatus } from '../../core/platform';
 import { StatefullService } from '../../core/server';
 import { MainMenuService } from '../menus/main-menu-service';
 import { WaiterBottomMenuService } from '../menus/waiter-bottom-menu-service';
@@ -11,7 +12,6 @@ import { VersionCheck } from './version-check';
 /** The steps of the start that settle the city and fetch its menus. They never fail. */
 @Injectable({ providedIn: 'root' })
 export class CityAtStart {
-  private readonly platform = inject(PlatformService);
   private readonly serverState = inject(StatefullService);
   private readonly network = inject(NetworkStateService);
   private readonly menus = inject(MainMenuService);
@@ -35,11 +35,11 @@ export class CityAtStart {
     this.waiterMenu.startWatching();
   }
 
+  /** The guest closes the sheet only by a choice. Some pages close every sheet: then it comes back. */
   private async askForCity(): Promise<void> {
     const canDismiss = async () => !!this.shop.cityId;
-    await this.nav.openModal('CitiesListPage', { cssClass: 'large-height', canDismiss });
-    // The offline page closes every sheet: that is not the guest leaving.
-    if (!this.shop.cityId && this.network.getNetworkStatus() !== NetworkStatus.Error)
-      await this.platform.exitApp();
+    const result = await this.nav.openModal('CitiesListPage', { cssClass: 'large-height', canDismiss });
+    const isOffline = this.network.getNetworkStatus() === NetworkStatus.Error; // its page ends in a new start
+    if (!this.shop.cityId && result !== REFUSED && !isOffline) await this.askForCity();
   }
 }
