@@ -144,6 +144,22 @@ describe('a popup', () => {
     expect(reports).toEqual([[SHOW, { widget_meta: { widget_show_id: 'show-1' } }]]);
   });
 
+  it('over another one closes alone by a tap beside it', async () => {
+    const overlay = { use: true, clickable: true };
+    await show({ ...settings([button('1', {})]), overlay });
+    widgets['other'] = { ...settings([button('2', {})]), overlay };
+    ecom.show('other', 'other-show');
+    await pass(1000);
+    const tapBeside = async () => {
+      [...popups().querySelectorAll<HTMLElement>('.d2lkz2v0-widget-overlay')].at(-1)?.click();
+      await pass(1000);
+    };
+    await tapBeside();
+    expect([isSeen('1'), !!element('2')]).toEqual([true, false]);
+    await tapBeside();
+    expect(popups().querySelector('.d2lkz2v0-widget, .d2lkz2v0-widget-overlay')).toBeNull();
+  });
+
   it('gives way to the next widget, on the page that was asked for', async () => {
     widgets['next'] = settings([button('7', {})], [button('8', {})]);
     await show(settings([button('1', { type: 'next', widgetHash: 'next', pageId: 'second' })]));

@@ -92,5 +92,5 @@ it('the overlay closes the widget once, but first an open list; then the page sc
   expect(close).toHaveBeenCalledOnce();
   expect(document.body.className).toContain('no-scroll');
   placement.release();
-  expect([document.body.className, node?.style.display]).toEqual(['', 'none']);
+  expect([document.body.className, node?.isConnected]).toEqual(['', false]);
 });

@@ -10,7 +10,8 @@ const SELECT_OPEN = ownName('select_open');
 
 /** Puts a widget's root in its place, as large as fits, and draws the overlay under it. */
 export class WidgetPlacement {
-  private overlay?: HTMLElement;
+  /** Each popup has one of its own: it must not go with another popup. */
+  private readonly overlay = createNode('div', OVERLAY);
   /** the width of the host's place when it was filled last, and how to fill it again */
   private filledWidth = 0;
   private fillAgain?: () => void;
@@ -34,11 +35,11 @@ export class WidgetPlacement {
     else this.placePopup(margins, position, size);
   }
 
-  /** Hides the overlay, which stays for the next widget, and gives the page back its scrolling. */
+  /** Takes the overlay away and gives the page back its scrolling. */
   release(): void {
-    if (!this.overlay) return;
+    if (!this.overlay.isConnected) return;
     document.body.classList.remove(NO_SCROLL);
-    this.overlay.style.display = 'none';
+    this.overlay.remove();
   }
 
   private placePopup(margins: Sides, { vertical, horizontal }: WidgetPosition, size: PageSize): void {
@@ -82,35 +83,22 @@ export class WidgetPlacement {
   }
 
   private showOverlay({ color, clickable }: PageStyleProps['overlay']): void {
-    const overlay = (this.overlay ??= this.findOrCreateOverlay());
-    setStyles(overlay, {
+    this.root.before(this.overlay);
+    setStyles(this.overlay, {
       display: 'block',
       backgroundColor: color ?? 'transparent',
       position: this.staticBox ? 'absolute' : 'fixed',
     });
     document.body.classList.toggle(NO_SCROLL, !this.staticBox);
-    const click = { element: overlay, event: 'click', method: this.closeByOverlay };
+    const click = { element: this.overlay, event: 'click', method: this.closeByOverlay };
     this.listeners.remove(click); // one is enough, however often the widget is placed
     if (clickable) this.listeners.add(click);
   }
 
-  private findOrCreateOverlay(): HTMLElement {
-    const present = this.surroundings.querySelector<HTMLElement>(`.${OVERLAY}`);
-    if (present) return present;
-    const overlay = createNode('div', OVERLAY);
-    this.root.before(overlay);
-    return overlay;
-  }
-
   /** The first tap beside an open list only closes the list. */
   private readonly closeByOverlay = (): void => {
-    if (!this.surroundings.querySelector(`.${SELECT_OPEN}`)) this.onOverlayClick();
+    if (!this.root.querySelector(`.${SELECT_OPEN}`)) this.onOverlayClick();
   };
-
-  /** Popups share one overlay, a widget in the page has its own. */
-  private get surroundings(): ParentNode {
-    return this.staticBox ?? (this.root.getRootNode() as Document | ShadowRoot);
-  }
 }
 
 function calcWrapperOffset(size: number, scale: number): number {
