@@ -38,7 +38,7 @@ import { SheetComponent } from '../../ui/sheet';
         type="button"
         id="app-set-country-modal__button"
         class="button main"
-        [disabled]="!organizationId()"
+        [disabled]="!organizationId() || isMoving()"
         (click)="setCountry()"
       >
         {{ 'global.selectLabel' | var_text }}
@@ -60,6 +60,8 @@ export class SetCountryModalComponent {
   private readonly hasRegions = inject(OrgService).isQuilletOrQuilletFerrow;
 
   readonly organizationId = signal<string | undefined>(undefined);
+  /** The guest has agreed, and the server is being told. */
+  protected readonly isMoving = signal(false);
   protected readonly organizations = toSignal(this.appState.organizations(), { initialValue: [] });
   private readonly current = toSignal(this.appState.currentOrganization());
   protected readonly title = this.hasRegions
@@ -69,9 +71,11 @@ export class SetCountryModalComponent {
   async setCountry(): Promise<void> {
     const chosen = this.organizationId();
     if (!chosen || chosen === this.current()?.id || !(await this.isSure())) return;
+    this.isMoving.set(true);
     try {
       await this.api.logout();
     } catch (failure) {
+      this.isMoving.set(false);
       return void this.alerts.error(failure);
     }
     await this.storage.clear();

@@ -63,10 +63,12 @@ export class MainPageBlockWithButtonsComponent extends StyledBlock<BlockWithButt
     return { width, height: Math.round(width / factor) };
   });
   protected readonly buttons = computed(() =>
-    this.content().map((data) => ({
-      data,
-      file: this.images.resizeCover({ ...this.size(), url: data.file, coefficient: 2 }),
-    })),
+    this.content()
+      .slice(0, this.perView())
+      .map((data) => ({
+        data,
+        file: this.images.resizeCover({ ...this.size(), url: data.file, coefficient: 2 }),
+      })),
   );
 
   protected onClickButton(button: BlockButton): void {
