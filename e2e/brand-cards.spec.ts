@@ -71,7 +71,7 @@ test("the brand's card is asked for beside the start; while it fails to come, th
   await page.unrouteAll({ behavior: 'ignoreErrors' });
 });
 
-test("ulvick's strip chooses the order type once, also when the server does not take it", async ({
+test("ulvick's strip chooses the order type once, and tells it again if the server did not take it", async ({
   page,
   stand,
 }) => {
@@ -83,6 +83,14 @@ test("ulvick's strip chooses the order type once, also when the server does not 
   await expect(page.getByRole('dialog')).toBeVisible();
   await expect(takeAway).toHaveClass(/active/);
   await expect(page).toHaveURL(/#\/main/);
-  const written = (await stand.calls('set-state')).map(({ body }) => JSON.stringify(body));
-  expect(written.filter((body) => body === '{"items":{"type":"takeaway"}}')).toHaveLength(1);
+  const timesTold = async () =>
+    (await stand.bodies('set-state')).filter(
+      (body) => JSON.stringify(body) === '{"items":{"type":"takeaway"}}',
+    ).length;
+  expect(await timesTold()).toBe(1);
+  await expect(async () => {
+    await page.keyboard.press('Escape'); // it takes no key before it has come to rest
+    await expect(page.locator('ion-modal')).toHaveCount(0, { timeout: 1000 });
+  }).toPass();
+  await expect.poll(timesTold).toBe(2);
 });

@@ -1,7 +1,11 @@
+import { CELVARO_DEPOSIT_CATEGORY } from '../../src/deployment/brands';
 import { content } from '../brand/content';
 import { allProducts, productsOf, type PictureAddress, type ProductRecord } from '../brand/products';
 import { PANTRY } from '../brand/variants';
 import { pictures, Refusal, type Call, type Endpoints } from '../endpoint';
+
+/** The café's presents stand for what a brand sells in a category of its own. */
+const STAND_INS: Record<string, string> = { [CELVARO_DEPOSIT_CATEGORY]: '9' };
 
 interface Asked {
   product_showcase_id?: string | null;
@@ -13,7 +17,8 @@ export const catalogue: Endpoints = {
     category_list: categoriesIn(body.product_showcase_id === PANTRY ? PANTRY : undefined, pictures(origin)),
   }),
   'shop-product-list-page': ({ origin, body }: Call<Asked & { category_id: string }>) => {
-    const category = categories(pictures(origin)).find(({ id }) => id === body.category_id);
+    const wanted = STAND_INS[body.category_id] ?? body.category_id;
+    const category = categories(pictures(origin)).find(({ id }) => id === wanted);
     if (!category) throw new Refusal('Категория не найдена');
     return {
       category,
