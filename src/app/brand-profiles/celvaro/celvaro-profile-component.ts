@@ -1,6 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { StorageService } from '../../core/storage';
-import { ValidateService } from '../../core/validation';
 import {
   AppVersionComponent,
   PROFILE_BLOCKS,
@@ -9,7 +7,7 @@ import {
   type ProfileLook,
   ProfileStampsComponent,
 } from '../../profile';
-import { readCountry } from '../../ui/phones';
+import { PhoneCountryService } from '../../ui/phones';
 import { ProfileCardsComponent } from './profile-cards-component';
 
 const CELVARO_LOOK: ProfileLook = {
@@ -54,17 +52,8 @@ const CELVARO_LOOK: ProfileLook = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CelvaroProfileComponent extends ProfileBase {
-  private readonly storage = inject(StorageService);
-  private readonly validate = inject(ValidateService);
-
   constructor() {
     super();
-    this.getMaskFromLocalStorage().catch(console.error);
-  }
-
-  /** From here on phone fields have the mask of the country that was chosen at the login. */
-  private async getMaskFromLocalStorage(): Promise<void> {
-    const mask = readCountry((await this.storage.get('country')).value)?.mask;
-    if (mask) this.validate.setPhoneMask(mask);
+    void inject(PhoneCountryService).restoreMask();
   }
 }

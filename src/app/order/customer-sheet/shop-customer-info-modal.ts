@@ -9,13 +9,12 @@ import {
 } from '@angular/core';
 import { injectSheet } from '../../core/modals';
 import { ApiService } from '../../core/server';
-import { StorageService } from '../../core/storage';
 import { VarTextPipe } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
 import { trackVisit } from '../../shell/events';
 import { FieldComponent } from '../../ui/field';
 import { FIRST_DIGIT_IN_RUSSIA, MaskDirective } from '../../ui/mask';
-import { readCountry } from '../../ui/phones';
+import { PhoneCountryService } from '../../ui/phones';
 import { SheetComponent } from '../../ui/sheet';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { OrderTypeStateService } from '../params/order-type-state-service';
@@ -59,7 +58,7 @@ const PHONE = /^79\d{9}$/;
 export class ShopCustomerInfoModal {
   private readonly api = inject(ApiService);
   private readonly sheet = injectSheet<'ShopCustomerInfoModal'>();
-  private readonly storage = inject(StorageService);
+  private readonly country = inject(PhoneCountryService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
   private readonly names = inject(CustomerNamesForm);
@@ -111,19 +110,14 @@ export class ShopCustomerInfoModal {
   /** A number that does not fit the mask has to be typed again. */
   private async showPhone(phone: string): Promise<void> {
     this.phone.set(phone);
-    const mask = untracked(() => this.validate.getPhoneMask()) ?? (await this.restoreMask());
+    const readMask = () => untracked(() => this.validate.getPhoneMask());
+    if (!readMask()) await this.country.restoreMask();
+    const mask = readMask();
     if (!phone || !mask) return;
     try {
       this.phoneMasked.set(this.validate.getFormattedPhone(mask, phone));
     } catch (error) {
       console.warn(error);
     }
-  }
-
-  /** That of the country that was chosen at the login. */
-  private async restoreMask() {
-    const mask = readCountry((await this.storage.get('country')).value)?.mask;
-    if (mask) this.validate.setPhoneMask(mask);
-    return this.validate.getPhoneMask();
   }
 }

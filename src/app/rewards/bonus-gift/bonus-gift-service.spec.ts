@@ -7,6 +7,8 @@ import { BonusGiftService } from './bonus-gift-service';
 
 const [ME, ANNA, IVAN] = ['79000000000', '79000000001', '79000000002'];
 
+beforeEach(() => localStorage.clear());
+
 function start() {
   const asked = new Map<string, (reply: object) => void>();
   const presentBonus = vi.fn(() => Promise.resolve({ bonus_write_off: 1 }));
@@ -48,6 +50,15 @@ describe('a gift of bonuses', () => {
     await gift.presentBonus();
     await gift.presentBonus();
     expect(presentBonus.mock.calls).toEqual([[IVAN, 50]]);
+  });
+
+  it('goes to a number of the country that was chosen before the app was started anew', async () => {
+    localStorage.setItem('country', JSON.stringify({ mask: '+375 (**) ***-**-**' }));
+    const { gift, answer } = start();
+    await new Promise((resolve) => setTimeout(resolve));
+    void gift.checkFriend('375291234567');
+    await answer('375291234567', { max_bonus: 50 });
+    expect(gift.canPresent()).toBe(true);
   });
 
   it('is off once the number has been changed', async () => {

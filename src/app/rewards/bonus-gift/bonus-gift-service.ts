@@ -5,6 +5,7 @@ import { ApiService } from '../../core/server';
 import { Latest } from '../../core/start';
 import { VariablesStateService } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
+import { PhoneCountryService } from '../../ui/phones';
 
 /** What the server says of a number. */
 type Standing =
@@ -64,7 +65,13 @@ export class BonusGiftService {
   });
 
   constructor() {
-    this.validation.getPhoneMask(); // settles the mask that numbers are held against
+    void this.settleMask(inject(PhoneCountryService));
+  }
+
+  /** Numbers are held against the mask of the buyer's country, or else a usual one. */
+  private async settleMask(country: PhoneCountryService): Promise<void> {
+    await country.restoreMask();
+    this.validation.getPhoneMask();
   }
 
   async checkMyNumber(myPhoneNumber: string): Promise<void> {

@@ -1,2 +1,3 @@
 export { Phone2Pipe } from './phone2-pipe';
-export { PhonePipe, readCountry } from './phone-pipe';
+export { PhoneCountryService } from './phone-country-service';
+export { PhonePipe } from './phone-pipe';
