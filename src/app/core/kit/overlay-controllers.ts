@@ -8,6 +8,7 @@ import {
   popoverController,
   toastController,
 } from '@ionic/core/components';
+import { keepSecondTapFromPage } from './second-tap';
 
 interface Overlays<Options, Element> {
   create(options?: Options): Promise<Element>;
@@ -39,6 +40,12 @@ abstract class OverlayController<Options, Element> {
 export class AlertController extends OverlayController<AlertOptions, HTMLIonAlertElement> {
   constructor() {
     super(alertController, () => import('@ionic/core/components/ion-alert.js'));
+  }
+
+  override async create(options?: AlertOptions): Promise<HTMLIonAlertElement> {
+    const alert = await super.create(options);
+    keepSecondTapFromPage(alert);
+    return alert;
   }
 }
 
@@ -85,5 +92,11 @@ export class PopoverController extends ComponentOverlayController<PopoverOptions
 
   constructor() {
     super(popoverController, () => import('@ionic/core/components/ion-popover.js'));
+  }
+
+  override async create(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
+    const popover = await super.create(options);
+    keepSecondTapFromPage(popover);
+    return popover;
   }
 }

@@ -1,0 +1,21 @@
+const DOUBLE_TAP_MS = 400;
+const SAME_PLACE_PX = 20;
+
+/**
+ * The kit lets taps through an alert or a popover as soon as it leaves: the second of two on its button would open or
+ * order what lies under it.
+ */
+export function keepSecondTapFromPage(overlay: HTMLElement): void {
+  overlay.addEventListener('click', (first) => {
+    const onNextClick = (next: MouseEvent) => {
+      const isKey = !next.detail;
+      const isAnswer = (next.target as Element).closest('ion-alert, ion-popover');
+      const distance = Math.hypot(next.clientX - first.clientX, next.clientY - first.clientY);
+      if (isKey || isAnswer || distance > SAME_PLACE_PX) return;
+      next.preventDefault();
+      next.stopImmediatePropagation();
+    };
+    addEventListener('click', onNextClick, { capture: true });
+    setTimeout(() => removeEventListener('click', onNextClick, { capture: true }), DOUBLE_TAP_MS);
+  });
+}
