@@ -132,6 +132,18 @@ describe('ModalCtrlService', () => {
     expect(modals.getIsOpenStatus()).toBe(false);
   });
 
+  it('opens nothing over a screen that keeps sheets away, also when the removal of one leads to the next', async () => {
+    const next = modals.openModal('LoginPage').then(() => modals.openModal('CitiesListPage'));
+    await shown(1);
+    const allow = modals.keepAway();
+    expect(await next).toBeUndefined();
+    expect(open()).toEqual([]);
+
+    allow();
+    void modals.openModal('CitiesListPage');
+    await shown(1);
+  });
+
   it('lets a swipe close the sheet only while its content is at the top', async () => {
     void modals.openModal('LoginPage');
     await shown(1);

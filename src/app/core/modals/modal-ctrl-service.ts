@@ -32,6 +32,7 @@ export class ModalCtrlService {
   private openNames: SheetName[] = [];
   private readonly closing = new WeakSet<Element>();
   private removals = 0;
+  private isKeptAway = false;
   private isCanDismiss = true;
   private presenting: Promise<void> = Promise.resolve();
 
@@ -51,6 +52,7 @@ export class ModalCtrlService {
     const area = this.areas.find(({ sheets }) => sheets?.[name]);
     const screen = area?.sheets?.[name] as AnyScreen | undefined;
     if (!area || !screen) throw new Error(`No area has the sheet "${name}"`);
+    if (this.isKeptAway) return undefined;
     if (this.openNames.includes(name)) return REFUSED;
 
     this.openNames = [...this.openNames, name]; // before the first await: two quick calls open one sheet
@@ -118,6 +120,16 @@ export class ModalCtrlService {
       top.animated = false;
       if (!(await top.dismiss())) top.remove(); // it was leaving already
     }
+  }
+
+  /**
+   * For a screen that nothing may cover: removes the open sheets, and opens none until the returned function is called.
+   * Whoever waited for a removed sheet goes on, and may ask for the next one.
+   */
+  keepAway(): () => void {
+    this.isKeptAway = true;
+    void this.removeAllModals();
+    return () => (this.isKeptAway = false);
   }
 
   /** While the content of the top modal is scrolled down, a swipe scrolls it and does not close the modal. */

@@ -57,6 +57,7 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
   private readonly leftMenu = inject(LeftMenuService);
   private readonly destroyRef = inject(DestroyRef);
   private allowAlerts?: () => void;
+  private allowSheets?: () => void;
 
   protected readonly wifiIcon = wifiOutline;
   readonly codeTemplateHtml = signal<DrawnCode[]>([]);
@@ -72,19 +73,21 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
     void this.start();
   }
 
-  /** The calls that have led here are still failing: what they have to say would cover the codes. */
+  /** The calls that have led here are still failing: what they have to say or to ask would cover the codes. */
   ionViewWillEnter(): void {
     this.allowAlerts ??= this.alerts.keepAway();
+    this.allowSheets ??= this.modals.keepAway();
     void this.leftMenu.close();
   }
 
   ionViewWillLeave(): void {
     this.allowAlerts?.();
     this.allowAlerts = undefined;
+    this.allowSheets?.();
+    this.allowSheets = undefined;
   }
 
   private async start(): Promise<void> {
-    await this.modals.removeAllModals();
     for (let top = await this.popovers.getTop(); top; top = await this.popovers.getTop()) {
       if (!(await top.dismiss())) top.remove(); // it was leaving already
     }
