@@ -9,7 +9,7 @@ import {
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
-import type { SalePoint } from '../../core/server';
+import { type SalePoint, StatefullService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { CartStateService, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
 import { OrderScreenSetUp } from '../../order/rows';
@@ -96,6 +96,25 @@ it('without a type the first one is taken, and the server knows it before it pri
   expect(sent('shop-calc-cart')).toHaveLength(1);
 });
 
+it('a type that the server has missed is told again before the cart is priced', async () => {
+  const answers = [{ success: false }];
+  const { server } = await open({
+    replies: { 'set-state': () => answers.pop() ?? {} },
+    before: () =>
+      void TestBed.inject(StatefullService)
+        .set({ type: 'takeaway' })
+        .catch(() => undefined),
+  });
+  const steps = server.calls.map(({ endpoint, body }) =>
+    JSON.stringify(body ?? '').includes('"takeaway"') ? 'type' : endpoint,
+  );
+  expect(steps.filter((step) => step === 'type' || step === 'shop-calc-cart')).toEqual([
+    'type',
+    'type',
+    'shop-calc-cart',
+  ]);
+});
+
 it.each([
   ['no type', null],
   ['the type of a table that is closed', new OrderType(50, 'В заведении')],
@@ -109,7 +128,9 @@ it.each([
   server.replies['set-state'] = {};
   button().click();
   await vi.waitFor(() => expect(button().textContent).toContain('300 ₽'));
-  expect(sent('set-state').filter((body) => JSON.stringify(body).includes('"delivery"'))).toHaveLength(2);
+  expect(sent('set-state').filter((body) => JSON.stringify(body ?? '').includes('"delivery"'))).toHaveLength(
+    2,
+  );
   expect(get(OrderTypeStateService).isDelivery).toBe(true);
 });
 

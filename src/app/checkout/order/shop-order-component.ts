@@ -159,11 +159,10 @@ export class ShopOrderComponent {
   protected async calculate(): Promise<void> {
     const { type } = this.orderType;
     try {
-      if (!type) await this.screen.setupOrderType();
-      else if (this.orderType.isInInstitution && !this.table()) {
+      if (this.orderType.isInInstitution && !this.table()) {
         // The guest has left the table since the cart was filled.
         await this.screen.changeOrderType(this.cartStore.correctOrderTypes[0]);
-      }
+      } else await this.screen.setupOrderType();
     } catch (error) {
       console.warn(error);
       if (!type) this.orderType.clearType();

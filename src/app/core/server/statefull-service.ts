@@ -33,6 +33,12 @@ export class StatefullService extends InitializableService {
     return reply;
   }
 
+  /** Whether the server could not be told the latest value. */
+  async hasMissed(name: keyof ServerState): Promise<boolean> {
+    const [post] = await Promise.allSettled([this.posts.get(name)]);
+    return post.status === 'rejected';
+  }
+
   /** Who asks while an answer is on its way shares it: the browser would send the second question only after it. */
   get(): Promise<ServerState & ApiReply> {
     return (this.asking ??= this.helper

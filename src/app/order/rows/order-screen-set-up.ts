@@ -77,10 +77,15 @@ export class OrderScreenSetUp {
     if (!this.cartState.acquiringCardChanged) this.choices.autoSetCard(this.cards);
   }
 
-  /** Without a type yet, takes the first one on offer. */
-  async setupOrderType(): Promise<void> {
-    const [first] = this.cartStore.correctOrderTypes;
-    if (!this.orderType.type && first) await this.changingType(() => this.setType(first));
+  /** Without a type yet, takes the first one on offer. One that never reached the server is told again. */
+  setupOrderType(): Promise<void> {
+    return this.changingType(async () => {
+      const { type } = this.orderType;
+      const [first] = this.cartStore.correctOrderTypes;
+      if (!type && first) await this.setType(first);
+      const hasMissed = !!type && (await this.serverState.hasMissed('type'));
+      if (hasMissed && type === this.orderType.type) await this.setType(type);
+    });
   }
 
   /** Applies the type with the place that was last chosen for it. False when a delivery has none. */
