@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { AlertService } from '../../core/alerts';
-import type { ResolverLoader } from '../../core/page-data';
+import type { NavService } from '../../core/navigation';
 import { ApiService, type OrderHistoryItem, type PageReply, type Purchase } from '../../core/server';
 import { HistoryList, orderRow, purchaseRow } from '../../order/history';
-import { PageResolverBase, PageResolverTarget } from '../../shell/routes';
+import { BuyerResolver } from '../../shell/page-data';
+import { PageResolverTarget } from '../../shell/routes';
 
 type FirstPages = [PageReply<OrderHistoryItem>, PageReply<Purchase>];
 
@@ -17,8 +17,7 @@ export class PurchaseListData extends PageResolverTarget {
 }
 
 @Injectable({ providedIn: 'root' })
-export class PurchaseListResolver extends PageResolverBase<PurchaseListData, FirstPages> {
-  private readonly alerts = inject(AlertService);
+export class PurchaseListResolver extends BuyerResolver<PurchaseListData, FirstPages> {
   private readonly api = inject(ApiService);
 
   protected createTarget(): PurchaseListData {
@@ -28,10 +27,19 @@ export class PurchaseListResolver extends PageResolverBase<PurchaseListData, Fir
     );
   }
 
-  protected async onLoad(loader: ResolverLoader<PurchaseListData, FirstPages>): Promise<void> {
+  protected openAgain(nav: NavService): Promise<boolean> {
+    return nav.purchaseList();
+  }
+
+  protected request(): Promise<FirstPages> {
     const requests = [this.api.orderList(), this.api.purchaseList()] as const;
     for (const request of requests) request.catch((failure: unknown) => this.alerts.error(failure));
-    loader.resolve(await Promise.all(requests));
+    return Promise.all(requests);
+  }
+
+  /** Each request has told its own. */
+  protected override tellFailure(): Promise<void> {
+    return Promise.resolve();
   }
 
   protected onFill(target: PurchaseListData, [orders, purchases]: FirstPages): void {

@@ -8,17 +8,21 @@ export abstract class AlertingResolver<Target extends PageResolverTarget, Data> 
   Target,
   Data
 > {
-  private readonly alerts = inject(AlertService);
+  protected readonly alerts = inject(AlertService);
   /** The navigation is given up only once the guest has closed the alert. */
   protected readonly waitsForAlert: boolean = false;
 
   protected abstract request(loader: ResolverLoader<Target, Data>): Promise<Data>;
 
+  protected tellFailure(error: unknown): Promise<unknown> {
+    return this.alerts.error(error);
+  }
+
   protected async onLoad(loader: ResolverLoader<Target, Data>): Promise<void> {
     try {
       loader.resolve(await this.request(loader));
     } catch (error) {
-      const closed = this.alerts.error(error);
+      const closed = this.tellFailure(error);
       if (this.waitsForAlert) await closed;
       loader.reject(error);
     }
