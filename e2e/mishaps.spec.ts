@@ -170,6 +170,19 @@ test('a question to the guest at a table gives way to the offline page', async (
   await expect(question).toBeHidden();
 });
 
+test('the offline page is not held up by a question that may not cover it', async ({ page, stand }) => {
+  const cities = { kazan: 'Казань', samara: 'Самара' };
+  await stand.answer('app-start', { patch: { shop_settings: { is_multi_cities_enabled: true, cities } } });
+  await stand.answer('main-page', { status: 500, times: 1 });
+  await stand.answer('get-state', { reply: { success: true, city_id: null }, delay: 3000 }); // the line is back by then
+  const isAnswered = page.waitForResponse('**/api/get-state');
+  await openApp(page);
+  await expect(page).toHaveURL(/offline$/);
+  await isAnswered;
+  await button(page, 'Обновить').click();
+  await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
+});
+
 for (const [endpoint, shown] of [
   ['app-start', 'Не удалось запустить приложение'],
   ['main-page', 'Попробовать снова'],

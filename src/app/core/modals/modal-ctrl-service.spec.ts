@@ -4,6 +4,7 @@ import { ModalController, provideKit } from '../kit';
 import { AlertService } from '../alerts';
 import { AREAS, ORDER_IS_BACK } from '../areas';
 import { ModalCtrlService } from './modal-ctrl-service';
+import { REFUSED } from './sheets';
 
 @Component({ template: `<p>{{ isFromOrder() }}</p>` })
 class Sheet {
@@ -136,7 +137,7 @@ describe('ModalCtrlService', () => {
     const next = modals.openModal('LoginPage').then(() => modals.openModal('CitiesListPage'));
     await shown(1);
     const allow = modals.keepAway();
-    expect(await next).toBeUndefined();
+    expect(await next).toBe(REFUSED);
     expect(open()).toEqual([]);
 
     allow();

@@ -52,8 +52,7 @@ export class ModalCtrlService {
     const area = this.areas.find(({ sheets }) => sheets?.[name]);
     const screen = area?.sheets?.[name] as AnyScreen | undefined;
     if (!area || !screen) throw new Error(`No area has the sheet "${name}"`);
-    if (this.isKeptAway) return undefined;
-    if (this.openNames.includes(name)) return REFUSED;
+    if (this.isKeptAway || this.openNames.includes(name)) return REFUSED;
 
     this.openNames = [...this.openNames, name]; // before the first await: two quick calls open one sheet
     const { removals } = this;

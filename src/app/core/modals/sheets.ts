@@ -18,7 +18,7 @@ export type SheetName = keyof Sheets;
 export type SheetInputs<Name extends SheetName> = Sheets[Name]['takes'];
 export type SheetAnswer<Name extends SheetName> = Sheets[Name]['answer'];
 
-/** What opening answers at once when a sheet of that name is open already. It is truthy. */
+/** What opening answers at once when a sheet of that name is open already, or none may open. It is truthy. */
 export const REFUSED = Object.freeze({}) as { readonly isRefused: true };
 export type Refused = typeof REFUSED;
 

@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { REFUSED } from '../../core/modals';
 import { NavService } from '../../core/navigation';
-import { NetworkStateService } from '../../core/network';
-import { NetworkStatus } from '../../core/platform';
 import { StatefullService } from '../../core/server';
 import { MainMenuService } from '../menus/main-menu-service';
 import { WaiterBottomMenuService } from '../menus/waiter-bottom-menu-service';
@@ -13,7 +11,6 @@ import { VersionCheck } from './version-check';
 @Injectable({ providedIn: 'root' })
 export class CityAtStart {
   private readonly serverState = inject(StatefullService);
-  private readonly network = inject(NetworkStateService);
   private readonly menus = inject(MainMenuService);
   private readonly waiterMenu = inject(WaiterBottomMenuService);
   private readonly nav = inject(NavService);
@@ -35,11 +32,13 @@ export class CityAtStart {
     this.waiterMenu.startWatching();
   }
 
-  /** The guest closes the sheet only by a choice. Some pages close every sheet: then it comes back. */
+  /**
+   * The guest closes the sheet only by a choice. Some pages close every sheet: then it comes back, but not over the
+   * offline page, which ends in a new start.
+   */
   private async askForCity(): Promise<void> {
     const canDismiss = async () => !!this.shop.cityId;
     const result = await this.nav.openModal('CitiesListPage', { cssClass: 'large-height', canDismiss });
-    const isOffline = this.network.getNetworkStatus() === NetworkStatus.Error; // its page ends in a new start
-    if (!this.shop.cityId && result !== REFUSED && !isOffline) await this.askForCity();
+    if (!this.shop.cityId && result !== REFUSED) await this.askForCity();
   }
 }
