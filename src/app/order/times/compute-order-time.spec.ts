@@ -175,6 +175,12 @@ describe.each([
     expect(result.isNearestTime).toBe(false);
   });
 
+  it('never offers yesterday, also where a window can be ordered while it runs', () => {
+    const allDay = [{ ...periods[0], next_period: 1 }];
+    const nearest = nearestIntervalStart(allDay, at('2025-05-07 08:00'));
+    expect(text(nearest ?? null)).toBe('2025-05-07 10:00');
+  });
+
   it('keeps the chosen window only while it is offered, and the chosen day whatever its time of day', () => {
     const now = at('2025-05-07 11:00');
     const shop = intervalRules({ activePeriods: periods });

@@ -13,7 +13,7 @@ export function nearestIntervalStart(active: IntervalPeriod[], now: Date, known?
     begun.find(({ end_period }) => placeOnDay(end_period, now) >= now) ?? begun.at(-1) ?? active.at(-1);
   const next = active.find(({ id }) => Number(id) === Number(current?.next_period ?? NaN));
   const days = Number(current?.next_day ?? 0) - (begun.length ? 0 : 1);
-  return next ? plusDays(placeOnDay(next.start_period, now), days) : known;
+  return next ? plusDays(placeOnDay(next.start_period, now), Math.max(days, 0)) : known;
 }
 
 /** The windows of a day that have not begun, from the nearest start on. */
