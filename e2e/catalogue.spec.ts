@@ -186,6 +186,22 @@ test('a slider whose products do not come says so, and tries again', async ({ pa
   await expect(card(page, 'Сырники')).toBeInViewport();
 });
 
+test('a slider changes with the menu, also back to one that was open before', async ({ page, stand }) => {
+  await setUp(stand, { menu_type: 2 }, twoBrands(pictures(stand.origin)));
+  const bottom_menu = [
+    { action: 'shop', action_param: SHOWCASE_ID, title: 'Из кафе' },
+    { action: 'shop', action_param: PANTRY, title: 'Из лавки' },
+  ];
+  await stand.answer('main-menu', { patch: { bottom_menu } });
+  await openApp(page, { as: DEMO_PHONE });
+  await button(page, 'Из кафе').click();
+  await expect(card(page, 'Сырники')).toBeInViewport();
+  await button(page, 'Из лавки').click();
+  await expect(card(page, 'Фирменная кружка')).toBeInViewport();
+  await button(page, 'Из кафе').click();
+  await expect(card(page, 'Сырники')).toBeInViewport();
+});
+
 test('menu items open the shop, a product and a category, also while the slider is open', async ({
   page,
   stand,

@@ -21,7 +21,7 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
   private readonly place = inject(OrderSalePointStateService);
   private readonly latest = new Latest();
   /** The showcase that was asked for last. */
-  private readonly ownShowCaseId = signal<string | null>(null);
+  readonly ownShowCaseId = signal<string | null>(null);
 
   constructor() {
     super({ loading: false, categoryList: null, balance: 0 });
