@@ -156,8 +156,10 @@ describe('a popup', () => {
     };
     await tapBeside();
     expect([isSeen('1'), !!element('2')]).toEqual([true, false]);
+    expect(document.body.className, 'the page still does not scroll').toContain('no-scroll');
     await tapBeside();
     expect(popups().querySelector('.d2lkz2v0-widget, .d2lkz2v0-widget-overlay')).toBeNull();
+    expect(document.body.className).toBe('');
   });
 
   it('gives way to the next widget, on the page that was asked for', async () => {

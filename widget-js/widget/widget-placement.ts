@@ -35,11 +35,12 @@ export class WidgetPlacement {
     else this.placePopup(margins, position, size);
   }
 
-  /** Takes the overlay away and gives the page back its scrolling. */
+  /** Takes the overlay away and gives the page back its scrolling, unless another popup still lies over it. */
   release(): void {
-    if (!this.overlay.isConnected) return;
-    document.body.classList.remove(NO_SCROLL);
+    const popups = this.overlay.parentNode;
+    if (!popups) return;
     this.overlay.remove();
+    if (!popups.querySelector(`.${OVERLAY}`)) document.body.classList.remove(NO_SCROLL);
   }
 
   private placePopup(margins: Sides, { vertical, horizontal }: WidgetPosition, size: PageSize): void {
