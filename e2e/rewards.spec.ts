@@ -46,11 +46,15 @@ test('the history pages on, shows a purchase in full and repeats it', async ({ p
   expect(await stand.bodies('copy-order')).toEqual([{ order_id: 'order-38' }]);
 });
 
-test('an address that leads to the orders asks a guest to log in, and then goes on', async ({ page }) => {
-  await openApp(page, { at: '#/purchase/list' });
-  await logIn(page);
-  await expect(button(page, /7215/)).toBeVisible();
-});
+for (const [at, shown] of [
+  ['purchase/list', /7215/],
+  ['invite_friend/code', 'Поделиться кодом'],
+] as const)
+  test(`the address ${at} asks a guest to log in, and then goes on`, async ({ page }) => {
+    await openApp(page, { at: `#/${at}` });
+    await logIn(page);
+    await expect(button(page, shown)).toBeVisible();
+  });
 
 test('whoever comes back to their orders by a tab sees how far they are now', async ({ page, stand }) => {
   const tabs = { purchase_history: 'Заказы', social_list: 'Соцсети' };

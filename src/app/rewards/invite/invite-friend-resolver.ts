@@ -1,8 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { ModalCtrlService } from '../../core/modals';
+import type { NavService } from '../../core/navigation';
 import type { ResolverLoader } from '../../core/page-data';
 import { ApiService, type InviteReferralCodeReply } from '../../core/server';
-import { AlertingResolver } from '../../shell/page-data';
+import { BuyerResolver } from '../../shell/page-data';
 import { PageResolverTarget } from '../../shell/routes';
 
 export class InviteFriendData extends PageResolverTarget {
@@ -11,18 +11,19 @@ export class InviteFriendData extends PageResolverTarget {
 }
 
 @Injectable({ providedIn: 'root' })
-export class InviteFriendResolver extends AlertingResolver<InviteFriendData, InviteReferralCodeReply> {
+export class InviteFriendResolver extends BuyerResolver<InviteFriendData, InviteReferralCodeReply> {
   private readonly api = inject(ApiService);
-  private readonly modals = inject(ModalCtrlService);
 
   protected createTarget(): InviteFriendData {
     return new InviteFriendData();
   }
 
-  protected async request({ isReloading }: ResolverLoader<InviteFriendData, InviteReferralCodeReply>) {
-    const reply = await this.api.inviteReferralCode(isReloading);
-    await this.modals.removeAllModals(); // a text in a sheet may lead here, and the sheet would cover the page
-    return reply;
+  protected openAgain(nav: NavService): Promise<boolean> {
+    return nav.inviteFriend();
+  }
+
+  protected request({ isReloading }: ResolverLoader<InviteFriendData, InviteReferralCodeReply>) {
+    return this.api.inviteReferralCode(isReloading);
   }
 
   protected onFill(target: InviteFriendData, reply: InviteReferralCodeReply): void {
