@@ -131,6 +131,19 @@ describe('MainPageStateService', () => {
     expect(shown).toEqual(['Арина']);
   });
 
+  it('tells of the failure of a load that nobody has asked for only where it leaves no page', async () => {
+    await state.fetchMainPage();
+    mainPage.mockRejectedValue({ success: false });
+    const failQuietly = () => state.fetchMainPage(true, true, undefined, true).catch(() => undefined);
+    await failQuietly();
+    expect(state.getProp('isErrorResponse')).toBe(false);
+
+    state.fetchMainPageWithReload();
+    await vi.waitFor(() => expect(state.getProp('isErrorResponse')).toBe(true));
+    await failQuietly();
+    expect(state.getProp('isErrorResponse')).toBe(true);
+  });
+
   it('shows the page of a later request although an earlier one has failed meanwhile', async () => {
     let failFirst!: (failure: object) => void;
     let answerSecond!: (reply: ServerMainPage) => void;

@@ -61,7 +61,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
 
   /**
    * Settles when the page has been applied. `force` passes over the reply stored on the device, `isForceCache` over the
-   * one in memory. A load whose owner goes is dropped. The failure of an `isQuiet` one is not shown on the page.
+   * one in memory. A load whose owner goes is dropped. A page in sight stays when an `isQuiet` load fails.
    */
   async fetchMainPage(
     force = false,
@@ -95,7 +95,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
         this.setMainPageData(reply);
       },
       error: () => {
-        if (!request.isOvertaken() && !isQuiet) this.updateState('isErrorResponse', true);
+        if (!request.isOvertaken() && !(isQuiet && this.data)) this.updateState('isErrorResponse', true);
       },
     });
   }
