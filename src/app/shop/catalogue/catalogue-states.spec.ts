@@ -47,6 +47,14 @@ describe('the first level of the catalogue', () => {
     await vi.waitFor(() => expect(root.balance).toBe(40));
   });
 
+  it('says that the bonuses cannot be had, but not over an order that has changed them', async () => {
+    const { root, destroyRef, said } = await open({ 'main-page': { success: false } });
+    for (const isUpdate of [true, false]) {
+      await expect(root.fetchMainPageData(isUpdate, destroyRef)).rejects.toBeTruthy();
+      expect(said).toHaveLength(isUpdate ? 0 : 1);
+    }
+  });
+
   it('stays as it came, and tells the guest nothing, when one picture cannot be had', async () => {
     const logged = vi.spyOn(console, 'error').mockReturnValue();
     const { root, destroyRef, said } = await open({

@@ -68,14 +68,15 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
     });
   }
 
-  fetchMainPageData(isForceCache: boolean, destroyRef: DestroyRef): Promise<void> {
+  /** `isUpdate`: the bonuses have changed meanwhile. An alert would stand before the order that has just changed them. */
+  fetchMainPageData(isUpdate: boolean, destroyRef: DestroyRef): Promise<void> {
     const { cityId } = this.place;
     return this.runObservable({
       source$: () => this.api.mainPage(cityId ? { city_id: cityId } : {}, true),
       next: ({ card }) => this.updateState('balance', card?.balanceTotal ?? 0),
-      error: (failure) => void this.showError(failure),
+      error: (failure) => void (isUpdate || this.showError(failure)),
       cacheId: CacheId.MAIN_PAGE,
-      isForceCache,
+      isForceCache: isUpdate,
       isShowLoading: false,
       delayTime: 0,
       destroyRef,
