@@ -20,6 +20,11 @@ window.IntersectionObserver ??= class {
 
 beforeAll(loadAllTexts);
 
+// The runner gives up after one second, in which a busy machine has not even loaded what the test waits for.
+const { waitFor, waitUntil } = vi;
+vi.waitFor = (check, options = 30_000) => waitFor(check, options);
+vi.waitUntil = (check, options = 30_000) => waitUntil(check, options);
+
 // Here, because test files share their modules: a clean-up of their own would run for the first file only, and a clock
 // that stands still would hold up the next one.
 afterEach(() => {

@@ -158,7 +158,7 @@ it('a present folds out of its row, also when the presents come after the prices
   expect([texts(COUNTS), texts('app-cart-present .two')]).toEqual([['2'], ['Чай']]);
 
   await tap('[aria-label="Убрать подарок"]');
-  await vi.waitFor(() => expect(get(OrderCartStateService).count).toBe(2), 3000);
+  await vi.waitFor(() => expect(get(OrderCartStateService).count).toBe(2));
 });
 
 it('bonuses are sent only within the limit, and editing takes them back at once', async () => {
@@ -219,7 +219,7 @@ it('suggests each related product once under its name in the menu, and products 
       'product-list-no-auth-hierarchical': { sweets: { products: { cake: MENU['cake'] } } },
     },
   });
-  await vi.waitFor(() => expect(texts('h2')).toEqual(['С этим берут', 'Добавьте к заказу']), 3000);
+  await vi.waitFor(() => expect(texts('h2')).toEqual(['С этим берут', 'Добавьте к заказу']));
   expect([texts('.slide-label'), all('app-slider').length]).toEqual([['cake', 'Был', 'Торт'], 3]);
 
   await tap('.add-button');

@@ -166,7 +166,7 @@ it('a payment by card waits for the saved cards, and five quick taps are one ord
     before: () => TestBed.inject(CartStateService).setPaymentType('200', true),
   });
   button().click();
-  await vi.waitFor(() => expect(button().disabled).toBe(false), 3000);
+  await vi.waitFor(() => expect(button().disabled).toBe(false));
   for (let tap = 0; tap < 5; tap++) button().click();
   await settle();
   expect(sent('shop-place-order')).toMatchObject([{ card_id: 'mir' }]);

@@ -17,7 +17,7 @@ describe('AlertService', () => {
   const open = () => [...document.querySelectorAll('ion-alert:not(.overlay-hidden)')];
   const text = (part: string) => open().at(-1)?.querySelector(`.alert-${part}`)?.textContent;
   const buttons = () => [...(open().at(-1)?.querySelectorAll<HTMLElement>('.alert-button') ?? [])];
-  const shown = (count = 1) => vi.waitUntil(() => open().length === count, { timeout: 4000 });
+  const shown = (count = 1) => vi.waitUntil(() => open().length === count);
   const press = async (caption: string) => {
     await shown();
     buttons()

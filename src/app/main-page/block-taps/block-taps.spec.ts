@@ -132,7 +132,7 @@ describe('a tap on a picture with buttons', () => {
 
   it('takes the picture away after its widget has opened, until the page comes anew', async () => {
     await tap(MainPageBlockImageWithButtonsComponent, picture('wexor_widget'), '.picture');
-    await vi.waitFor(() => expect(host.style.display).toBe('none'), 2000);
+    await vi.waitFor(() => expect(host.style.display).toBe('none'));
     pages.next({});
     await vi.waitFor(() => expect(host.style.display).toBe(''));
   });

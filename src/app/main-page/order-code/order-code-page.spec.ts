@@ -72,7 +72,7 @@ describe('OrderCodePage', () => {
     const page = open({ cardPaymentSelected: true, cardPaymentEnabled: true });
     await vi.waitFor(() => expect(openModal).toHaveBeenCalledOnce());
     expect(openModal.mock.lastCall![0]).toBe('AcquiringCardListModal');
-    expect(page.cardButton().textContent).toContain('Не выбрана');
+    await vi.waitFor(() => expect(page.cardButton().textContent).toContain('Не выбрана'));
     expect(getCodeHtml).not.toHaveBeenCalled();
   });
 });

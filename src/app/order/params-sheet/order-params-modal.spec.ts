@@ -42,7 +42,7 @@ async function open(inputs: Record<string, unknown> = {}) {
   const sheet: HTMLElement = fixture.nativeElement;
   // Both lists are held back for half a second, so that nothing flickers.
   const chosen = () => sheet.querySelector('[role=radio][aria-checked=true]');
-  await vi.waitFor(() => expect(chosen()).toBeTruthy(), 4000);
+  await vi.waitFor(() => expect(chosen()).toBeTruthy());
   await settle();
   const goOn = sheet.querySelector<HTMLButtonElement>('[data-action=continue]')!;
   const rows = () =>

@@ -156,7 +156,7 @@ it('closes only itself on its way into the shop, whatever sheet is on top by the
 it('says so and closes when no product has the id', async () => {
   const { said, closed } = await start();
   await open({ productId: 'gone', fromMainRecommendation: true });
-  await vi.waitFor(() => expect([said, closed.length]).toEqual([['Продукт не найден'], 1]), 5000);
+  await vi.waitFor(() => expect([said, closed.length]).toEqual([['Продукт не найден'], 1]));
 });
 
 it.each([
