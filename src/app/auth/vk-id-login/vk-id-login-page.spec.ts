@@ -5,10 +5,7 @@ import { LoginSuccessService } from '../after-login/login-success-service';
 import { holdClock, renderPage } from '../../../testing';
 import { VkIdLoginPage } from './vk-id-login-page';
 
-it.each([
-  ['offers the other ways of logging in', { isOffline: false, opened: [['LoginPage', expect.anything()]] }],
-  ['opens nothing over the offline page', { isOffline: true, opened: [] }],
-])('after a refusal by VK ID %s', async (_, { isOffline, opened }) => {
+it('offers the other ways of logging in after a refusal by VK ID', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const clock = holdClock('2026-03-01T12:00:00');
   const openModal = vi.fn();
@@ -17,8 +14,7 @@ it.each([
     providers: [
       { provide: ApiService, useValue: { authSocial: () => Promise.reject(new Error('refused')) } },
       { provide: LoginSuccessService, useValue: {} },
-      // the offline page takes away the alert, which settles then, and the sheet
-      { provide: VkIdService, useValue: { showError: async () => isOffline && fixture.destroy() } },
+      { provide: VkIdService, useValue: { showError: async () => true } },
       {
         provide: ModalCtrlService,
         useValue: {
@@ -32,5 +28,5 @@ it.each([
   });
   void fixture.componentInstance['ionViewDidEnter']();
   await clock.pass(600);
-  expect(openModal.mock.calls).toEqual(opened);
+  expect(openModal).toHaveBeenCalledExactlyOnceWith('LoginPage', expect.anything());
 });

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { AreasService } from '../../core/areas';
 import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { LoginCloseResult } from '../../core/platform';
@@ -36,7 +36,6 @@ export class VkIdLoginPage {
   private readonly vkId = inject(VkIdService);
   private readonly success = inject(LoginSuccessService);
   private readonly areas = inject(AreasService);
-  private readonly destroyRef = inject(DestroyRef);
   protected readonly isLoading = signal(true);
   protected readonly isAccepted = signal(false);
 
@@ -60,9 +59,8 @@ export class VkIdLoginPage {
   private async tellFailure(): Promise<void> {
     await this.showResult(false);
     await this.vkId.showError();
-    const isOffline = this.destroyRef.destroyed; // that page has taken the sheet away, and nothing may cover it
     await this.close(LoginCloseResult.SKIP);
-    if (!isOffline) void this.modals.openModal('LoginPage', { cssClass: 'large-height' });
+    void this.modals.openModal('LoginPage', { cssClass: 'large-height' });
   }
 
   private async showResult(isAccepted: boolean): Promise<void> {
