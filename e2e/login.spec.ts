@@ -138,6 +138,7 @@ test('a number may begin with a digit of its dialling code, typed, pasted or fil
   for (const [country, shown, texts] of cases) {
     await page.getByRole('button', { name: 'выбрать страну' }).click();
     await page.locator('app-country-code-select').getByRole('button', { name: country }).click();
+    await expect(page.getByRole('button', { name: `${country}, выбрать страну` })).toBeVisible(); // and its mask is there
     for (const text of texts) {
       for (const [how, give] of Object.entries(enter)) {
         await give(text);
