@@ -9,8 +9,9 @@ import {
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
-import { type SalePoint, StatefullService } from '../../core/server';
+import { type DeliveryAddress, type SalePoint, StatefullService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
+import { ChooseAddressService } from '../../order/addresses';
 import { CartStateService, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
 import { OrderScreenSetUp } from '../../order/rows';
 import { ShopOrderComponent } from './shop-order-component';
@@ -147,6 +148,21 @@ it('no order goes while the server has another type, and one that it never heard
   expect(await change).toBe('failed');
   await settle();
   expect([get(OrderTypeStateService).type, button().disabled]).toEqual([takeAway, false]);
+});
+
+it('no order goes while the server has another delivery address', async () => {
+  const { server, get, button } = await open({ type: new OrderType(10, 'Доставка') });
+  let store = (): void => undefined;
+  const stored = new Promise<object>((resolve) => (store = () => resolve({})));
+  server.replies['set-state'] = () => stored;
+  const choice = get(ChooseAddressService).setDeliveryAddress({ id: 'home' } as DeliveryAddress);
+  await settle();
+  expect(button().disabled).toBe(true);
+
+  store();
+  await choice;
+  await settle();
+  expect(button().disabled).toBe(false);
 });
 
 it('a type that the server refuses is told', async () => {

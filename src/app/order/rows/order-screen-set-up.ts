@@ -35,9 +35,9 @@ export class OrderScreenSetUp {
   /** The type that the server keeps while others are on their way to it. */
   private keptType: OrderType | null = null;
 
-  /** The server has yet to learn the type that the screen shows, or its place: an order would be of the old one. */
-  get isChangingType(): boolean {
-    return this.typeChanges() > 0;
+  /** The server has yet to learn the type or the place that the screen shows: an order would be of the old one. */
+  get isTellingServer(): boolean {
+    return this.typeChanges() > 0 || this.places.isTellingAddress;
   }
 
   /** A failure has been shown, and leaves the list as it was. */
@@ -94,7 +94,7 @@ export class OrderScreenSetUp {
   }
 
   private async changingType<Result>(change: () => Promise<Result>): Promise<Result> {
-    if (!this.isChangingType) this.keptType = this.orderType.type;
+    if (!this.typeChanges()) this.keptType = this.orderType.type;
     this.typeChanges.update((count) => count + 1);
     try {
       return await change();
