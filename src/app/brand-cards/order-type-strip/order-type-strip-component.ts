@@ -40,26 +40,10 @@ export class OrderTypeStripComponent {
     try {
       await this.orderIsBack(); // the saved order, coming back later, would undo the choice
       this.orderType.setType(type);
-      const isTold = this.tellServer(type);
+      this.serverState.set({ type: type.value as ServerState['type'] }).catch(console.error);
       await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, { isSmall: true });
-      void this.tellAgainUnless(isTold, type);
     } finally {
       this.isChanging = false;
-    }
-  }
-
-  /** The server places an order with the type that it keeps: one that was lost on the way would be of the old type. */
-  private async tellAgainUnless(isTold: Promise<boolean>, type: OrderType): Promise<void> {
-    if (!(await isTold) && this.orderType.type === type) await this.tellServer(type);
-  }
-
-  private async tellServer(type: OrderType): Promise<boolean> {
-    try {
-      await this.serverState.set({ type: type.value as ServerState['type'] });
-      return true;
-    } catch (error) {
-      console.error(error);
-      return false;
     }
   }
 }
