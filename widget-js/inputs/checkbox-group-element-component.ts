@@ -29,7 +29,8 @@ export class CheckboxGroupElementComponent extends ChoiceGroupElementComponent<C
 
   protected isAcceptable(): boolean {
     const { from, to } = this.props.requiredCheckboxes ?? {};
-    const [fewest, most] = [Number(from ?? 1), Number(to || this.options.length)];
+    const fewest = from === '' ? 1 : Number(from ?? 1); // 0 is a limit, too
+    const most = Number(to || this.options.length);
     const checked = this.getSelectedValues().length;
     this.errorMessage = `Отметьте от ${fewest} до ${most} вариантов`;
     return !this.isRequired || (checked >= fewest && checked <= most);

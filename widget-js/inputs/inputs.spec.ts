@@ -147,6 +147,18 @@ describe('choices', () => {
     expect(page.values().at(-1)).toEqual(['a', 'c']);
   });
 
+  it('need one of all where the settings leave the limits empty', () => {
+    const group = { items: [{ value: 'a', label: 'a' }] };
+    const requiredCheckboxes = { from: '', to: '' };
+    const page = pageOf([
+      { elementType: 'checkbox', elementSubtype: 'checkboxGroup', required, requiredCheckboxes, group },
+    ]);
+    const only = page.box('1').querySelector('input')!;
+    click(only);
+    click(only);
+    expect(page.error('1')).toBe('Отметьте от 1 до 1 вариантов');
+  });
+
   it('take their subordinates along, once around a circle', () => {
     const page = pageOf([
       { elementType: 'checkbox', subordinateElementsIds: ['5'] },
