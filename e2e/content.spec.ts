@@ -99,7 +99,7 @@ test('a visit is rated with five photos, and shows among the ratings', async ({ 
   await openApp(page, { as: DEMO_PHONE });
   await fromMenu(page, 'Оставить отзыв');
   await expect(page.locator('#feedback-choose-sale-point')).toHaveText('Сдобрина на Баумана');
-  await page.getByRole('radio', { name: '3 из 5' }).check();
+  await page.getByRole('radio', { name: '3 из 5' }).click();
   await page.getByRole('textbox', { name: 'Ваш отзыв' }).fill('Кофе остыл');
 
   const photo = 'platform/brand/pictures/logo.svg';
@@ -149,7 +149,7 @@ test.describe('on a phone', () => {
     expect(await stand.bodies('push-notifications-read')).toEqual([{ ids: ['message-1', 'message-2'] }]);
 
     await button(page, 'Написать нам').click();
-    await page.getByRole('radio', { name: 'Самовывоз' }).check();
+    await page.getByRole('radio', { name: 'Самовывоз' }).click();
     await button(page, /^Заказ от/).click();
     await button(page, /A-1064.*1\. Сырники/).click();
     await button(page, 'прикрепить файл').click();

@@ -173,8 +173,8 @@ test('without the maps service the map form says what is missing and closes, and
   await page.getByRole('radio', { name: 'Чистопольская' }).click();
   await expect(button(page, 'Выбрать адрес')).toContainText('Чистопольская');
 
-  await page.getByRole('radio', { name: 'Самовывоз' }).check();
-  await button(page, 'Выбрать адрес').click();
+  await page.getByRole('radio', { name: 'Самовывоз' }).click();
+  await button(page, 'Выбрать адрес самовывоза').click();
   await button(page, 'На карте').click();
   await button(page, 'Списком').click();
   await button(sheet(page), 'на Декабристов').click();

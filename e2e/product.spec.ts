@@ -25,7 +25,7 @@ test('a coffee goes into the cart as the guest has made it, once, and opens like
   await openProduct(page, 'Капучино');
   await chooseTakeAway(page);
   const vanilla = page.getByRole('group', { name: 'Ваниль' });
-  await page.getByRole('radio', { name: 'Овсяное' }).check();
+  await page.getByRole('radio', { name: 'Овсяное' }).click();
   await vanilla.getByRole('button', { name: 'Добавить' }).click();
   await vanilla.getByRole('button', { name: 'Больше' }).click();
   await expect(vanilla.getByRole('button', { name: 'Больше' })).toBeDisabled();

@@ -100,7 +100,7 @@ export const CONTENT_SCREENS: Screen[] = [
     name: 'FeedbackAddModal photos',
     async reach(page) {
       await openRating(page);
-      await page.getByRole('radio', { name: '3 из 5' }).check();
+      await page.getByRole('radio', { name: '3 из 5' }).click();
       await page.getByRole('textbox', { name: 'Ваш отзыв' }).fill('Кофе остыл');
       await page.locator('#feedbackFileInput').setInputFiles('platform/brand/pictures/cappuccino.svg');
       await page.getByRole('img', { name: 'Фото 1' }).scrollIntoViewIfNeeded();
@@ -110,7 +110,7 @@ export const CONTENT_SCREENS: Screen[] = [
     name: 'OrderListModal',
     async reach(page) {
       await openRating(page);
-      await page.getByRole('radio', { name: 'Самовывоз' }).check();
+      await page.getByRole('radio', { name: 'Самовывоз' }).click();
       await tap(page, /^Заказ от/);
       await button(page, /A-1064.*1\. Сырники/).waitFor();
     },
