@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { formatDate } from '../../ui/dates';
+import { formatDate } from '../../core/dates';
 
 const YEARS_OF_AGE = 18;
 

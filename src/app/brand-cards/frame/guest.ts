@@ -1,5 +1,5 @@
+import { formatDate, readServerDate } from '../../core/dates';
 import type { MainPageData } from '../../main-page/data';
-import { formatDate, readServerDate } from '../../ui/dates';
 import { Phone2Pipe } from '../../ui/phones';
 
 /** A number as the server sent it, which may be as text, or not at all. */

@@ -1,5 +1,6 @@
+import { readServerDate } from '../../core/dates';
 import type { PushMessage } from '../../core/server';
-import { groupBy, readServerDate } from '../../ui/dates';
+import { groupBy } from '../../ui/dates';
 
 /**
  * The messages of one day of the device stand together, where the first of them stood. From then on their times count

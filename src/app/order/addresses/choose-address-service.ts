@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { Latest } from '../../core/start';
 import { ApiService, type DeliveryAddress, type SalePoint, StatefullService } from '../../core/server';
@@ -37,12 +37,6 @@ export class ChooseAddressService {
   private readonly place = inject(OrderSalePointStateService);
   private readonly printer = inject(DeliveryAddressService);
   private readonly latest = new Latest();
-  private readonly untold = signal(0);
-
-  /** The server has yet to learn the delivery address that the screen shows. */
-  get isTellingAddress(): boolean {
-    return this.untold() > 0;
-  }
 
   /**
    * Gives the order this address, or else the remembered one. Answers false when there is none or nobody delivers
@@ -59,10 +53,7 @@ export class ChooseAddressService {
       }
       this.setStoragePoint('lastDeliveryAddresses', address);
       this.place.setDeliveryAddressId(address.id);
-      this.untold.update((count) => count + 1);
-      await this.serverState
-        .set({ address_id: address.id })
-        .finally(() => this.untold.update((count) => count - 1));
+      await this.serverState.set({ address_id: address.id });
       this.reportChoice(address);
     } catch (error) {
       console.warn(error);

@@ -1,5 +1,5 @@
+import { formatDate, readServerDate } from '../../core/dates';
 import { listOf, type OrderHistoryItem, type Purchase, type PurchaseLine } from '../../core/server';
-import { formatDate, readServerDate } from '../../ui/dates';
 import { readPictures } from '../../ui/pictures';
 
 const IN_PROGRESS = 1;

@@ -9,13 +9,13 @@ import {
   untracked,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { formatDate } from '../../core/dates';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import type { IntervalPeriod } from '../../core/order-records';
 import { OrderTypeLabel } from '../../core/platform';
 import { LibraryFunctionService } from '../../core/product';
 import { VariablesStateService } from '../../core/texts';
-import { formatDate } from '../../ui/dates';
 import { DeliveryAddressService } from '../addresses/delivery-address-service';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
 import { DeliveryOverrideService } from '../override/delivery-override-service';

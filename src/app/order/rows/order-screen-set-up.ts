@@ -37,7 +37,7 @@ export class OrderScreenSetUp {
 
   /** The server has yet to learn the type or the place that the screen shows: an order would be of the old one. */
   get isTellingServer(): boolean {
-    return this.typeChanges() > 0 || this.places.isTellingAddress;
+    return this.typeChanges() > 0 || this.serverState.isTelling('address_id');
   }
 
   /** A failure has been shown, and leaves the list as it was. */

@@ -1,4 +1,4 @@
-import { readServerDate } from '../../core/dates';
+import { formatDate, readServerDate } from '../../core/dates';
 
 const MINUTE_MS = 60_000;
 
@@ -11,8 +11,7 @@ export function toDate(moment: Moment): Date {
 
 /** "10:05" */
 export function timeOfDay(moment: Moment): string {
-  const date = toDate(moment);
-  return [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+  return formatDate(toDate(moment), 'HH:mm');
 }
 
 /** The moment so many minutes after the start of a day, in the device's time. */

@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
+import { readServerDate } from '../../core/dates';
 import { answerOf, ModalCtrlService } from '../../core/modals';
 import { ProfileTab } from '../../core/platform';
 import { AppSettingsStateService } from '../../core/store';
@@ -7,7 +8,6 @@ import { VariablesStateService } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
 import { dayText } from '../../auth/birthday';
 import { OrderParamsUserInfoStateService } from '../../order/params';
-import { readServerDate } from '../../ui/dates';
 import { PROFILE_LOOK } from '../look/profile-look';
 import { ProfileSectionsService } from '../page/profile-sections-service';
 import { ProfileStateService } from '../page/profile-state-service';

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { formatDate } from '../../core/dates';
 import { LibraryFunctionService } from '../../core/product';
 import {
   type ClientGroupTransitionLeftover,
@@ -7,7 +8,6 @@ import {
   type TransitionLeftover,
 } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
-import { formatDate } from '../../ui/dates';
 import {
   createCorrectFormatMoney,
   createGroupsList,

@@ -1,5 +1,5 @@
+import { formatDate, readServerDate } from '../../core/dates';
 import type { BonusTransaction } from '../../core/server';
-import { formatDate, readServerDate } from '../../ui/dates';
 
 const ZONE_AFTER_TIME = /(\d:\d\d(?:\.\d+)?)\s*(?:Z|[+-][\d:]+)$/;
 
