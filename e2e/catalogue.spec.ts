@@ -6,7 +6,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { logIn, nativeCalls, openApp } from './buyer';
 import { openWithCart } from './cart';
 import { expect, IPHONE, type Stand, test } from './fixtures';
-import { chooseTakeAway, expectNoSheet, orderResult } from './steps';
+import { chooseTakeAway, expectNoSheet, orderResult, sendByEnter } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -283,7 +283,7 @@ test('the catalogue as main page shows the bonuses that an order leaves', async 
   await expect(page.getByText('Баланс: 1240')).toBeVisible();
   await page.locator('app-bottom-menu').getByRole('button', { name: 'Корзина' }).click();
   await page.getByRole('textbox', { name: 'Списать бонусы' }).fill('100');
-  await page.keyboard.press('Enter');
+  await sendByEnter(page.getByRole('button', { name: 'списать' }));
   await expect(cartButton(page)).toContainText('290 ₽');
   await cartButton(page).click();
   await page.getByRole('button', { name: 'Способ оплаты' }).click();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { askForCode, emitNative, nativeCalls, openApp, typeCode } from './buyer';
 import { expect, IPHONE, test, type Stand } from './fixtures';
-import { answerAlert } from './steps';
+import { answerAlert, sendByEnter } from './steps';
 
 const CAPTCHA_TOKEN = 'demo-captcha-token';
 const NEW_PHONE = '79123456789';
@@ -174,7 +174,7 @@ test('a buyer logs in by e-mail, which comes first where it is offered', async (
   await openLogin(page);
   await page.getByRole('textbox', { name: 'E-mail' }).fill('arina@example.com');
   await page.getByRole('checkbox').check();
-  await page.keyboard.press('Enter');
+  await sendByEnter(page.getByRole('button', { name: 'Далее' }));
   await typeCode(page);
   await expectLoggedIn(page, stand);
 

@@ -3,7 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { loggedInToken, openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { expect, test } from './fixtures';
-import { expectNoSheet, orderResult } from './steps';
+import { expectNoSheet, orderResult, sendByEnter } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -45,7 +45,7 @@ test('a take-away for cash is booked once, as the screens have said', async ({ p
   await cart(page).locator('.slide-item', { hasText: 'Морс' }).getByRole('button', { name: '190 ₽' }).click();
   await expect(checkOut(page)).toContainText('1140 ₽');
   await page.getByRole('textbox', { name: 'Списать бонусы' }).fill('100');
-  await page.keyboard.press('Enter');
+  await sendByEnter(page.getByRole('button', { name: 'списать' }));
   await expect(checkOut(page)).toContainText('1040 ₽');
   await checkOut(page).click();
 

@@ -3,7 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { emitNative, logIn, nativeCalls, openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { expect, IPHONE, test } from './fixtures';
-import { answerAlert, fromMenu } from './steps';
+import { answerAlert, fromMenu, sendByEnter } from './steps';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
@@ -151,7 +151,7 @@ test('a guest logs in, gives bonuses, enters a promo code, and sees each in the 
   await fromMenu(page, 'Промокод');
   await expect(field(page, 'Промокод')).toBeFocused();
   await field(page, 'Промокод').fill('a 1234567890 123456789');
-  await page.keyboard.press('Enter');
+  await sendByEnter(button(page, 'Применить'));
   await answerAlert(page, 'Промокод не найден');
   await field(page, 'Промокод').fill('ДРУГ200');
   await button(page, 'Применить').click({ clickCount: 3 });

@@ -1,5 +1,5 @@
 // Steps that several walks take.
-import { expect, type Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { mouse } from './hand';
 
 export const bank = (page: Page) => page.frameLocator('app-provider-page iframe');
@@ -9,6 +9,12 @@ export const expectNoSheet = (page: Page) => expect(page.locator('ion-modal')).t
 export async function fromMenu(page: Page, name: string, hand = mouse): Promise<void> {
   await hand.press(page.getByRole('button', { name: 'Открыть меню' }).last());
   await hand.press(page.locator('ion-menu').getByRole('button', { name }));
+}
+
+/** Sends a form from its field. While the form's button is disabled, Enter does nothing. */
+export async function sendByEnter(submit: Locator): Promise<void> {
+  await expect(submit).toBeEnabled();
+  await submit.page().keyboard.press('Enter');
 }
 
 /** Reads an alert, presses its button and waits until it has gone. */
