@@ -8,14 +8,15 @@ const SAME_PLACE_PX = 20;
 export function keepSecondTapFromPage(overlay: HTMLElement): void {
   overlay.addEventListener('click', (first) => {
     const onNextClick = (next: MouseEvent) => {
-      const isKey = !next.detail;
+      if (!next.detail) return; // it comes from a key or from the app itself
       const isAnswer = (next.target as Element).closest('ion-alert, ion-popover');
       const distance = Math.hypot(next.clientX - first.clientX, next.clientY - first.clientY);
-      if (isKey || isAnswer || distance > SAME_PLACE_PX) return;
+      if (isAnswer || distance > SAME_PLACE_PX) return stop(); // nothing after this tap can double the first
       next.preventDefault();
       next.stopImmediatePropagation();
     };
+    const stop = () => removeEventListener('click', onNextClick, { capture: true });
     addEventListener('click', onNextClick, { capture: true });
-    setTimeout(() => removeEventListener('click', onNextClick, { capture: true }), DOUBLE_TAP_MS);
+    setTimeout(stop, DOUBLE_TAP_MS);
   });
 }
