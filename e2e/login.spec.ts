@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { askForCode, emitNative, nativeCalls, openApp, typeCode } from './buyer';
 import { expect, IPHONE, test, type Stand } from './fixtures';
+import { mouse } from './hand';
 import { answerAlert, sendByEnter } from './steps';
 
 const CAPTCHA_TOKEN = 'demo-captcha-token';
@@ -272,7 +273,7 @@ test('the sheet that was closed takes the code that was sent, also after a new s
   await openLogin(page);
   await askForCode(page);
   await codeField(page).waitFor();
-  await page.keyboard.press('Escape');
+  await mouse.close(page.locator('ion-modal').last());
   await expect(page.locator('ion-modal')).toHaveCount(0);
 
   await page.reload();

@@ -32,7 +32,11 @@ it('adds a phone of the chosen country with a code, past the captcha of the app 
       provideEnvironmentInitializer(() => inject(ValidateService).setCountryCode('RU')), // the main page's
       {
         provide: ModalCtrlService,
-        useValue: { openModal, closeSheetOf: (_: Element, answer: unknown) => closeModal(answer) },
+        useValue: {
+          openModal,
+          getOpenModals: () => [],
+          closeSheetOf: (_: Element, answer: unknown) => closeModal(answer),
+        },
       },
       { provide: AlertService, useValue: {} },
       { provide: SmartCaptchaService, useValue: { load } },

@@ -125,7 +125,7 @@ export class LoginConfirmPage implements OnInit {
   constructor() {
     toObservable(this.isFieldShown)
       .pipe(filter(Boolean), delay(DELAY_MS), takeUntilDestroyed())
-      .subscribe(() => this.focusField());
+      .subscribe(() => this.isLoggingIn() || this.focusField());
     afterNextRender(() => void this.captcha()?.init());
   }
 

@@ -51,7 +51,8 @@ export abstract class LoginPageBase {
       .pipe(take(1))
       .subscribe((isSelected) => this.isAgreementSelected.set(!!isSelected));
     effect(() => {
-      if (!this.authSettingsLoading()) setTimeout(() => this.focusInput()); // once the field is drawn
+      if (this.authSettingsLoading()) return;
+      setTimeout(() => this.isUnderCode() || this.focusInput()); // once the field is drawn
     });
   }
 
@@ -78,6 +79,11 @@ export abstract class LoginPageBase {
   protected async checkAuthTimeMsToGoConfirm(): Promise<void> {
     const sentCode = await this.codes.restoreSentCode();
     if (sentCode) await this.loginConfirm(sentCode);
+  }
+
+  /** The guest is typing the code, in the sheet above. */
+  protected isUnderCode(): boolean {
+    return this.modals.getOpenModals().includes('LoginConfirmPage');
   }
 
   protected async openLoginConfirmModal(

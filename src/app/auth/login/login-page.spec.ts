@@ -56,6 +56,7 @@ describe('the login sheet', () => {
     localStorage.clear();
     sendCode.mockResolvedValue({ data: { codeLength: 4, codeId: 'new' } });
     openModal.mockResolvedValue('changeNumber');
+    getOpenModals.mockReturnValue([]);
     vi.spyOn(console, 'error').mockReturnValue();
   });
   afterEach(() => vi.restoreAllMocks());

@@ -153,8 +153,7 @@ export class LoginPage extends LoginPageBase {
       this.appState.setConfirmationCodeSettingsLoading(false);
     } catch (error) {
       console.error(error);
-      // the guest has a code and types it: with the settings of last time this sheet serves them well enough
-      if (this.modals.getOpenModals().includes('LoginConfirmPage')) return;
+      if (this.isUnderCode()) return; // the settings of last time serve this guest well enough
       await this.alerts.error(error);
       this.appState.setConfirmationCodeSettingsLoading(false);
       await this.sheet.close();

@@ -8,11 +8,10 @@ import { REFUSED, type SheetInputs, type SheetName, type SheetResult } from './s
 
 export type SheetHeight = 'small-height' | 'medium-height' | 'large-height' | 'auto-height';
 
-export interface ModalOptions extends Pick<
-  KitModalOptions,
-  'showBackdrop' | 'backdropDismiss' | 'canDismiss' | 'handle'
-> {
+export interface ModalOptions extends Pick<KitModalOptions, 'backdropDismiss' | 'canDismiss' | 'handle'> {
   cssClass?: SheetHeight;
+  /** Whether what lies under the sheet is dimmed. It takes no taps either way. */
+  showBackdrop?: boolean;
 }
 
 /** The inputs may be left out where the sheet needs none. */
@@ -64,8 +63,8 @@ export class ModalCtrlService {
         initialBreakpoint: 1,
         backdropBreakpoint: 0,
         leaveAnimation,
-        cssClass,
-        showBackdrop,
+        // without its backdrop, the kit would let taps and the Tab key through to what lies under the sheet
+        cssClass: [cssClass ?? '', showBackdrop ? '' : 'undimmed'],
         backdropDismiss,
         canDismiss,
         handle,
