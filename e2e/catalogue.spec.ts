@@ -257,6 +257,8 @@ test('a menu item leads into another brand, whether the catalogue is open or lie
     { action: 'shop', title: 'Меню' },
   ];
   await stand.answer('main-menu', { patch: { bottom_menu } });
+  await stand.answer('main-page', { delay: 2000 });
+  const mainPage = page.waitForResponse('**/main-page');
   await openApp(page, { as: DEMO_PHONE });
   const tap = async (name: string) => {
     await expect(page.locator('app-bottom-menu:visible')).toHaveCount(1); // the last page has gone
@@ -266,6 +268,7 @@ test('a menu item leads into another brand, whether the catalogue is open or lie
   await expect(button(page, 'Завтраки')).toBeVisible();
   await tap('Из лавки');
   await expect(button(page, 'Завтраки')).toBeHidden();
+  await mainPage; // comes late, and leaves the brand alone
   await button(page, 'К чаю').click();
   await expect(card(page, 'Большая коробка')).toBeVisible();
   await tap('Из кафе');

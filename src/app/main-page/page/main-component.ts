@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular';
-import { filter, map, Subject, switchMap, take, tap } from 'rxjs';
+import { filter, map, Subject, switchMap, take } from 'rxjs';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
@@ -132,16 +132,16 @@ export class MainComponent implements ViewWillEnter {
       return;
     }
     this.events.getEvents().goal(EcomGoalCode.VisitMainPage);
+    this.shop.leaveBrand(); // not when the page has come: by then the guest may have chosen the next brand
     this.followCity();
     if (!this.data()) await this.getMainPage();
   }
 
-  /** Once the first page has come: leaves the order's brand, and loads the page anew for each city. */
+  /** Once the first page has come: loads it anew for each city. */
   private followCity(): void {
     this.state.data$
       .pipe(
         take(1),
-        tap(() => this.shop.leaveBrand()),
         switchMap(() => this.shop.cityId$),
         filter(Boolean),
         // The first city is the one that the server has kept: its page is mostly the one in sight. A map follows by itself.
