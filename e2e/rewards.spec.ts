@@ -98,7 +98,8 @@ test('the profile lists the bonuses, and a present goes into the cart once', asy
   await page.locator('app-profile-present-item-modal').getByRole('button', { name: 'Корзина' }).click();
   await expect(page).toHaveURL(/shop\/cart/);
   await expect(page.locator('ion-modal')).toHaveCount(0);
-  expect((await stand.bodies('shop-calc-cart')).at(-1)).toMatchObject({
+  const lastCart = async () => (await stand.bodies('shop-calc-cart')).at(-1);
+  await expect.poll(lastCart).toMatchObject({
     items: [
       { id: 'syrniki', count: 1 },
       { id: 'delivery' },

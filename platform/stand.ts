@@ -39,6 +39,9 @@ async function readBody(c: Context): Promise<Record<string, unknown>> {
   return text ? (JSON.parse(text) as Record<string, unknown>) : c.req.query();
 }
 
+/** For walks on a poor line: each reply comes up to so many milliseconds late. */
+const LATE_MS = Number(process.env['LATE'] ?? 0);
+
 /** Answers a call, unless a test's rule stands in for the answer, comes before it or is laid over it. */
 export async function reply(
   c: Context<Env>,
@@ -48,7 +51,8 @@ export async function reply(
 ): Promise<Response> {
   const body = await readBody(c);
   const rule = control?.take({ endpoint, method: c.req.method, headers: c.req.header(), body });
-  if (rule?.delay) await new Promise((done) => setTimeout(done, rule.delay));
+  const delay = rule?.delay ?? Math.random() * LATE_MS;
+  if (delay) await new Promise((done) => setTimeout(done, delay));
   if (rule?.drop) {
     c.env.outgoing.destroy();
     return new Response(null);

@@ -90,6 +90,18 @@ describe('a delivery address', () => {
     expect([place.deliveryAddressId, place.deliverySalePointId]).toEqual(['work', 'near work']);
   });
 
+  it('that the buyer is choosing is not overtaken by the remembered one', async () => {
+    let answer = (_reply: object) => {};
+    const replies = { 'get-nearest-sale-point': () => new Promise<object>((resolve) => (answer = resolve)) };
+    const { choose, place } = await start({ shop: autodetecting, replies });
+    choose.setStoragePoint('lastDeliveryAddresses', home);
+    const both = [choose.setDeliveryAddress(work), choose.setDeliveryAddress()];
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    answer({ result: { id: 'near work' } });
+    expect(await Promise.all(both)).toEqual([true, true]);
+    expect(place.deliveryAddressId).toBe('work');
+  });
+
   it('reads on one line; one brand keeps the house in the street', async () => {
     const { get } = await start();
     expect(get(DeliveryAddressService).getAddressTitle([work, home], 'home')).toBe(

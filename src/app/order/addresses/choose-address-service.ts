@@ -37,13 +37,23 @@ export class ChooseAddressService {
   private readonly place = inject(OrderSalePointStateService);
   private readonly printer = inject(DeliveryAddressService);
   private readonly latest = new Latest();
+  /** The buyer's own choice, while the server is asked about it. */
+  private ownChoice?: Promise<boolean>;
 
   /**
-   * Gives the order this address, or else the remembered one. Answers false when there is none or nobody delivers
-   * there; the buyer is told of the latter. A failed request is shown too, but answers true: it says nothing about the
-   * address.
+   * Gives the order this address, or else the remembered one, which never overtakes a choice of the buyer. Answers false
+   * when there is none or nobody delivers there; the buyer is told of the latter. A failed request is shown too, but
+   * answers true: it says nothing about the address.
    */
-  async setDeliveryAddress(address = this.getStoragePoint('lastDeliveryAddresses')): Promise<boolean> {
+  async setDeliveryAddress(address?: DeliveryAddress): Promise<boolean> {
+    if (!address) return this.ownChoice ?? this.applyAddress(this.getStoragePoint('lastDeliveryAddresses'));
+    const choice = (this.ownChoice = this.applyAddress(address));
+    const isTaken = await choice;
+    if (this.ownChoice === choice) this.ownChoice = undefined;
+    return isTaken;
+  }
+
+  private async applyAddress(address: DeliveryAddress | null): Promise<boolean> {
     if (!address) return false;
     const isLatest = this.latest.begin();
     const previousId = this.place.deliveryAddressId;

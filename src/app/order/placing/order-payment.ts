@@ -75,10 +75,10 @@ export class OrderPayment {
       await this.reports.paid(order);
       const type = typeCode ? new OrderType(typeCode) : null;
       await quietly(() => this.ending.showResult(type, order, 'medium-height'));
+      void this.nav.main(); // at once: after the calls below the buyer may be on another page
       await this.ending.deleteOrderValue();
       await this.cart.clear();
     });
-    void this.nav.main();
     return true;
   }
 

@@ -45,6 +45,7 @@ describe('entering the shop', () => {
           useValue: {
             checkEmptyCart: () => !units,
             isCartEmpty: () => !units,
+            productIsIn: async () => undefined,
             suggestNewOrder: async () => (went.push(['question']), answer),
           },
         },

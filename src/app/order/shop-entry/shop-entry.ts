@@ -43,8 +43,10 @@ export const openCart: ActionHandler = async () => {
   const texts = inject(VariablesStateService);
   const alerts = inject(AlertService);
   const { isNeedOverride } = inject(DeliveryOverrideService);
+  const orderService = inject(OrderService);
 
-  if (!inject(OrderService).isCartEmpty()) {
+  if (orderService.isCartEmpty()) await orderService.productIsIn();
+  if (!orderService.isCartEmpty()) {
     await nav.shopCart();
     return;
   }

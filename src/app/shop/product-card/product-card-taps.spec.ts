@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
-import { OPEN_SHOP, startOrderEngine } from '../../../testing/start-order-engine';
+import { OPEN_SHOP, type OrderEngineOptions, startOrderEngine } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
 import type { ServerProduct } from '../../core/server';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { OrderService } from '../../order/set-up';
 import { ProductRowsService } from '../catalogue/product-rows-service';
 import { ProductCardTaps } from './product-card-taps';
 
@@ -14,9 +15,12 @@ interface Case {
   hasNoCart?: boolean;
 }
 
-async function cardOf({ product, fromSlider = false, hasNoCart }: Case) {
+async function cardOf(
+  { product, fromSlider = false, hasNoCart }: Case,
+  options: Pick<OrderEngineOptions, 'shop' | 'replies'> = {},
+) {
   const shop = { ...OPEN_SHOP, is_salepoint_autodetecting: true, hide_mobile_app_cart: hasNoCart };
-  const engine = await startOrderEngine({ shop, answer: false });
+  const engine = await startOrderEngine({ shop, answer: false, ...options });
   engine.get(OrderTypeStateService).setType(new OrderType(20, 'Самовывоз'));
   engine.get(OrderSalePointStateService).setOrderSalePoint({ id: 'centre', name: 'На Баумана' });
   const products = { a: { id: 'a', name: 'a', price: 100, ...product } };
@@ -47,6 +51,26 @@ it.each<[string, Case, number, string[]]>([
   await taps.onProductPriceClick(card);
 
   expect({ count: cart.countProduct('a'), opened }).toEqual({ count, opened: sheets });
+});
+
+it('takes two taps for one while the server is being told of the order, and lets the cart wait for it', async () => {
+  let answer = (_reply: object) => {};
+  const { taps, card, cart, get } = await cardOf(
+    {},
+    {
+      shop: { ...OPEN_SHOP, is_delivery_enabled: false },
+      replies: { 'set-state': () => new Promise<object>((resolve) => (answer = resolve)) },
+    },
+  );
+  get(OrderTypeStateService).clearType();
+  void taps.onProductPriceClick(card);
+  void taps.onProductPriceClick(card);
+  const units = get(OrderService)
+    .productIsIn()
+    .then(() => cart.countProduct('a'));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  answer({});
+  expect(await units).toBe(1);
 });
 
 it('shows even a sold-out product in a shop without a cart', async () => {

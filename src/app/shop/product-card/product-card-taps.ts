@@ -23,6 +23,8 @@ export class ProductCardTaps {
   private readonly nav = inject(NavService);
   private readonly order = inject(OrderService);
   private readonly shop = inject(ShopSettingsStore);
+  /** Products for which the order is being set up: a second tap on one of them is the same wish. */
+  private readonly beingChecked = new Set<string>();
 
   /** A shop without a cart only shows its products: a list opens them unchecked, the slider not at all. */
   async openProductModal(card: ProductCard): Promise<void> {
@@ -56,9 +58,11 @@ export class ProductCardTaps {
 
   /** Asks for what the order lacks; true when the product may then go into the cart. */
   private async checkProduct(row: ProductRow): Promise<boolean> {
-    if (!isAvailable(row) || !isActive(row)) return false;
-    const { order } = this;
-    await order.prepareCartData(row);
+    const { order, beingChecked } = this;
+    const { id } = row.product;
+    if (!isAvailable(row) || !isActive(row) || beingChecked.has(id)) return false;
+    beingChecked.add(id);
+    await order.prepareCartData(row).finally(() => beingChecked.delete(id));
     return (
       !order.isExcludedInDelivery(row) && !order.isExcludedInTakeAway(row) && !order.isInvalidOrderParams()
     );
