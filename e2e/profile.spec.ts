@@ -266,7 +266,7 @@ test("a brand's own status content stands in place of the ladder, and its CSS st
     header_custom_css: 'p{color:rgb(1,2,3)}',
     additional_info_custom_css: 'h2{color:rgb(1,2,3)}',
   };
-  await stand.answer('status-data', { patch });
+  await stand.answer('status-data', { patch, delay: 1500 });
   await openApp(page, { as: DEMO_PHONE, at: '#/profile/view' });
   await button(page, /^Текущий статус/).click();
   await expect(page.getByText('Наши уровни')).toHaveCSS('color', 'rgb(1, 2, 3)');

@@ -6,7 +6,8 @@ declare module '../core/modals' {
     ProfileBonusModalComponent: Sheet<{ balanceTotal: number }>;
     ProfileStatusModal: Sheet<{
       statusData: ClientGroupTransitionLeftover;
-      statusDataInfo: StatusDataInfo;
+      /** The brand's own content may come after the tap. */
+      statusDataInfo: () => StatusDataInfo;
       currentGroup: string;
     }>;
   }

@@ -22,21 +22,21 @@ import {
     @if (org.isZurrow) {
       <kvr-zurrow-profile-status-modal
         [data]="statusData()"
-        [statusDataInfo]="statusDataInfo()"
+        [statusDataInfo]="statusDataInfo()()"
         [group]="currentGroup()"
         (closed)="sheet.close()"
       />
     } @else if (org.isCelvaro) {
       <kvr-celvaro-profile-status-modal
         [data]="statusData()"
-        [statusDataInfo]="statusDataInfo()"
+        [statusDataInfo]="statusDataInfo()()"
         [group]="currentGroup()"
         (closed)="sheet.close()"
       />
     } @else {
       <kvr-default-profile-status-modal
         [data]="statusData()"
-        [statusDataInfo]="statusDataInfo()"
+        [statusDataInfo]="statusDataInfo()()"
         [group]="currentGroup()"
         (closed)="sheet.close()"
       />
@@ -48,7 +48,7 @@ import {
 })
 export class ProfileStatusModal {
   readonly statusData = input<ClientGroupTransitionLeftover>({});
-  readonly statusDataInfo = input<StatusDataInfo>({});
+  readonly statusDataInfo = input<() => StatusDataInfo>(() => ({}));
   readonly currentGroup = input('');
 
   protected readonly org = inject(OrgService);

@@ -86,7 +86,7 @@ export class StatusTileComponent {
       { cssClass: 'auto-height' },
       {
         statusData: this.statusData(),
-        statusDataInfo: this.state.statusData,
+        statusDataInfo: () => this.state.statusData,
         currentGroup: this.currentGroup(),
       },
     );
