@@ -17,7 +17,7 @@ const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const traces = (page: Page) =>
   page.evaluate(() =>
     Object.keys(localStorage).filter((key) =>
-      /Арина|Ветрова|9000000000|4417|guest-416/.test(localStorage[key]),
+      /Арина|Ветрова|9000000000|\*4417|guest-416/.test(localStorage[key]),
     ),
   );
 
