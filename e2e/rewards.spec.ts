@@ -98,12 +98,16 @@ test('the profile lists the bonuses, and a present goes into the cart once', asy
   await page.locator('app-profile-present-item-modal').getByRole('button', { name: 'Корзина' }).click();
   await expect(page).toHaveURL(/shop\/cart/);
   await expect(page.locator('ion-modal')).toHaveCount(0);
-  const dishes = async () => {
-    const { items = [] } = (await stand.bodies('shop-calc-cart')).at(-1) ?? {};
-    const lines = items as { id: string; count: number }[];
-    return lines.filter(({ id }) => id !== 'delivery').map(({ id, count }) => `${count} ${id}`);
-  };
-  await expect.poll(dishes).toEqual(['1 syrniki', '1 cheesecake', '1 doughnut']);
+  await expect
+    .poll(async () => (await stand.bodies('shop-calc-cart')).at(-1))
+    .toMatchObject({
+      items: [
+        { id: 'syrniki', count: 1 },
+        { id: 'delivery' },
+        { id: 'cheesecake', count: 1 },
+        { id: 'doughnut', count: 1 },
+      ],
+    });
 
   await page.goBack();
   await button(page, /^\d Подарки/).click();
