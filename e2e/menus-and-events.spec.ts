@@ -144,8 +144,12 @@ test.describe('on an Android phone', () => {
     await openApp(page, { phone: 'android' });
     await expect.poll(() => nativeCalls(page, 'PushNotifications', 'register')).toHaveLength(1);
     await emitNative(page, 'PushNotifications', 'registration', { value: 'push-token' });
+    await page.getByRole('button', { name: 'Войти' }).click();
+    await expect(page.getByRole('dialog')).toBeInViewport({ ratio: 1 });
     await emitNative(page, 'PushNotifications', 'pushNotificationReceived');
     await expect(page.locator('ion-toast')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('dialog'), 'the notice does not keep the sheet open').toHaveCount(0);
     await expect.poll(() => stand.calls('add-push-device')).toHaveLength(1);
     const [{ body }] = await stand.calls('add-push-device');
     expect(body).toMatchObject({ id: 'push-token', platform: 'android', version: '15' });

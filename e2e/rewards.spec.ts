@@ -98,11 +98,17 @@ test('the profile lists the bonuses, and a present goes into the cart once', asy
   await page.locator('app-profile-present-item-modal').getByRole('button', { name: 'Корзина' }).click();
   await expect(page).toHaveURL(/shop\/cart/);
   await expect(page.locator('ion-modal')).toHaveCount(0);
+  // The presents cost nothing, the delivery comes with the first reply.
+  await expect(button(page, 'Оформить заказ 489 ₽')).toBeVisible();
+  await page
+    .getByRole('group', { name: /Сырники/ })
+    .getByRole('button', { name: 'Больше' })
+    .click();
   await expect
     .poll(async () => (await stand.bodies('shop-calc-cart')).at(-1))
     .toMatchObject({
       items: [
-        { id: 'syrniki', count: 1 },
+        { id: 'syrniki', count: 2 },
         { id: 'delivery' },
         { id: 'cheesecake', count: 1 },
         { id: 'doughnut', count: 1 },

@@ -54,6 +54,13 @@ export class ToastController extends OverlayController<ToastOptions, HTMLIonToas
   constructor() {
     super(toastController, () => import('@ionic/core/components/ion-toast.js'));
   }
+
+  /** The kit gives Escape and the back button to the overlay on top. A notice does nothing with them: it is no overlay. */
+  override async create(options?: ToastOptions): Promise<HTMLIonToastElement> {
+    const toast = await super.create(options);
+    toast.overlayIndex = 0;
+    return toast;
+  }
 }
 
 @Injectable({ providedIn: 'root' })
