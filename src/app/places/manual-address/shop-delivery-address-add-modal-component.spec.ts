@@ -1,6 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
+import { ApiService } from '../../core/server';
 import { holdClock } from '../../../testing';
 import { type OrderEngineOptions, startOrderEngine } from '../../../testing/start-order-engine';
+import { PlaceSelectComponent } from './place-select-component';
 import { ShopDeliveryAddressAddModalComponent } from './shop-delivery-address-add-modal-component';
 import { searchStreet } from './typed-address';
 
@@ -61,6 +64,22 @@ it('waits for a slow save, and saves again only after its refusal', async () => 
   await tapAndWait(1500);
   await tapAndWait(5000);
   expect([sent().length, closed]).toEqual([2, [true]]);
+});
+
+it('opens the streets of the chosen city, however soon they come', async () => {
+  const place = { id: '1', name: 'Арск' };
+  await startOrderEngine({
+    shop: { is_iiko_integration: true },
+    replies: { 'iiko-city-list': { list: [place] } },
+  });
+  const fixture = TestBed.createComponent(ShopDeliveryAddressAddModalComponent);
+  await fixture.whenStable();
+  const selects = () => fixture.debugElement.queryAll(By.directive(PlaceSelectComponent));
+  vi.spyOn(TestBed.inject(ApiService), 'iikoStreetList').mockResolvedValue({ success: true, list: [place] });
+  selects()[0].componentInstance.chosen.emit(place);
+  await fixture.whenStable();
+  const [, streets] = selects().map(({ nativeElement }) => nativeElement.querySelector('[role=combobox]'));
+  expect(streets.getAttribute('aria-expanded')).toBe('true');
 });
 
 it('finds streets by the start of any word', () => {

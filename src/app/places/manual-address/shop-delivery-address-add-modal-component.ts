@@ -1,9 +1,11 @@
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
   DestroyRef,
   inject,
+  Injector,
   signal,
   viewChild,
 } from '@angular/core';
@@ -53,6 +55,7 @@ export class ShopDeliveryAddressAddModalComponent {
   private readonly api = inject(ApiService);
   private readonly saver = inject(AddressSaver);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly injector = inject(Injector);
   protected readonly iiko = !!inject(ShopSettingsStore).is_iiko_integration;
   /** Anvessa delivers to lecture halls: its cities are countries, its streets halls, and nothing is typed. */
   private readonly isAnvessa = inject(OrgService).isAnvessa;
@@ -89,7 +92,9 @@ export class ShopDeliveryAddressAddModalComponent {
     const streets = await this.listOf(this.api.iikoStreetList(city.id, ''));
     if (city !== this.iikoCity() || this.destroyRef.destroyed) return;
     this.iikoStreetList.set(streets);
-    if (streets.length) this.streetSelect()?.open();
+    if (!streets.length) return;
+    // a quick reply comes before the city's own select is drawn
+    afterNextRender(() => this.streetSelect()?.open(), { injector: this.injector });
   }
 
   protected onStreetChanged({ name }: IikoPlace): void {
