@@ -137,7 +137,7 @@ for (const opener of ['Войти', 'Открыть меню']) {
 test.describe('on an Android phone', () => {
   test.use(ANDROID);
 
-  test('a notification is announced, and the server knows where to send the next', async ({
+  test('a notification is announced over a sheet that still closes, and the server knows where to send the next', async ({
     page,
     stand,
   }) => {

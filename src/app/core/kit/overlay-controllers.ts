@@ -55,7 +55,7 @@ export class ToastController extends OverlayController<ToastOptions, HTMLIonToas
     super(toastController, () => import('@ionic/core/components/ion-toast.js'));
   }
 
-  /** The kit gives Escape and the back button to the overlay on top. A notice does nothing with them: it is no overlay. */
+  /** The kit gives Escape and the back button to the overlay on top, and a notice would swallow them: it gets no place. */
   override async create(options?: ToastOptions): Promise<HTMLIonToastElement> {
     const toast = await super.create(options);
     toast.overlayIndex = 0;

@@ -47,10 +47,10 @@ export class ChooseAddressService {
    */
   async setDeliveryAddress(address?: DeliveryAddress): Promise<boolean> {
     if (!address) return this.ownChoice ?? this.applyAddress(this.getStoragePoint('lastDeliveryAddresses'));
-    const choice = (this.ownChoice = this.applyAddress(address));
-    const isTaken = await choice;
-    if (this.ownChoice === choice) this.ownChoice = undefined;
-    return isTaken;
+    const choice = this.applyAddress(address).finally(() => {
+      if (this.ownChoice === choice) this.ownChoice = undefined;
+    });
+    return (this.ownChoice = choice);
   }
 
   private async applyAddress(address: DeliveryAddress | null): Promise<boolean> {
