@@ -75,7 +75,7 @@ export class CartContents {
     if (await this.askToClear()) this.quietClearCart();
   }
 
-  private async askToClear(): Promise<boolean> {
+  private async askToClear(): Promise<boolean | undefined> {
     if (this.orderState.getIsMobileOrderActive()) {
       return (await this.popovers.createPopover(RegDeskPopoverTemplateClearCartComponent)).data === true;
     }

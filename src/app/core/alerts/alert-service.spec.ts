@@ -34,15 +34,13 @@ describe('AlertService', () => {
     expect(await asked).toBe(answer);
   });
 
-  it('asks once for a double tap, and again afterwards', async () => {
-    const wentOn = vi.fn();
-    const tap = () => void alerts.confirm({ message: 'Очистить?' }).then(wentOn);
-    tap();
-    tap();
+  it('asks once for a double tap, goes on once, and asks again afterwards', async () => {
+    const tap = () => alerts.confirm({ message: 'Очистить?' });
+    const both = Promise.all([tap(), tap()]);
     await press('Да');
+    expect(await both).toEqual([true, undefined]);
     await shown(0);
-    expect(wentOn).toHaveBeenCalledOnce();
-    tap();
+    void tap();
     await shown();
   });
 
@@ -113,9 +111,8 @@ describe('AlertService', () => {
     expect(store.record(AppState).splashScreen).toBe(false);
   });
 
-  it('removes all alerts: notices settle, a question stays without an answer', async () => {
-    const answered = vi.fn();
-    void alerts.confirm({ header: 'Удалить?' }).then(answered);
+  it('removes all alerts: notices settle, a question settles without an answer', async () => {
+    const asked = alerts.confirm({ header: 'Удалить?' });
     await shown(1);
     const notice = alerts.alert('Готово');
     await shown(2);
@@ -124,6 +121,23 @@ describe('AlertService', () => {
     expect(await alerts.removeAllAlerts()).toBe(top);
     expect(await notice).toBe(true);
     expect(open()).toEqual([]);
-    expect(answered).not.toHaveBeenCalled();
+    expect(await asked).toBeUndefined();
+  });
+
+  it('lets nobody wait for ever on a question that a screen keeps away, but none tries again meanwhile', async () => {
+    const settled = vi.fn();
+    const ask = (header: string) => alerts.confirm({ header }).then((answer) => settled(header, answer));
+    void ask('Открыт');
+    await shown();
+    void ask('На пути');
+    const allow = alerts.keepAway();
+    void ask('Новый');
+
+    await vi.waitUntil(() => settled.mock.calls.length);
+    await shown(0);
+    expect(settled.mock.calls).toEqual([['Открыт', undefined]]);
+    allow();
+    await vi.waitUntil(() => settled.mock.calls.length === 3);
+    expect(settled.mock.calls.every(([, answer]) => answer === undefined)).toBe(true);
   });
 });

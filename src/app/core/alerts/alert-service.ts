@@ -35,8 +35,9 @@ export interface Choice {
 }
 
 /**
- * Alerts that only a button closes. A question that is removed from outside stays without an answer, so that nobody
- * takes it for a "no"; `alert` and `error` then settle.
+ * Alerts that only a button closes. All of them settle, also when they are removed from outside (the phone's back
+ * button, the offline page). A question has no answer then: `undefined`, which is not a "no". Where "no" does
+ * something, compare with `false`.
  */
 @Injectable({ providedIn: 'root' })
 export class AlertService {
@@ -48,7 +49,7 @@ export class AlertService {
   private readonly openErrors = new Map<string | undefined, Promise<true>>();
   private keptAway?: Promise<void>;
 
-  confirm({ header, message, noText, yesText }: Confirmation): Promise<boolean> {
+  confirm({ header, message, noText, yesText }: Confirmation): Promise<boolean | undefined> {
     const yes = yesText ?? this.texts.getVariable('global.yesLabel');
     return this.ask(withMessage(header, message), [
       {
@@ -62,7 +63,7 @@ export class AlertService {
   }
 
   /** Answers with the `handlerValue` of the pressed button. */
-  askUser<T>({ header, buttons }: Question<T>): Promise<T> {
+  askUser<T>({ header, buttons }: Question<T>): Promise<T | undefined> {
     return this.ask(
       { header, cssClass: 'custom-alert' },
       buttons.map(({ handlerValue, ...button }) => ({ ...button, value: handlerValue })),
@@ -70,8 +71,8 @@ export class AlertService {
   }
 
   /** Two ways and a cancel button: answers true for the second way only, after running the button's function. */
-  async choose(choice: Choice): Promise<boolean> {
-    const { answer, run } = await this.ask<{ answer: boolean; run?: () => void }>(
+  async choose(choice: Choice): Promise<boolean | undefined> {
+    const chosen = await this.ask<{ answer: boolean; run?: () => void }>(
       { ...withMessage(choice.header, choice.message), cssClass: 'custom-alert' },
       [
         {
@@ -92,13 +93,13 @@ export class AlertService {
         },
       ],
     );
-    run?.();
-    return answer;
+    chosen?.run?.();
+    return chosen?.answer;
   }
 
   async alert(header?: string, message?: string): Promise<true> {
-    const alert = await this.show({ header, message, buttons: ['OK'] });
-    await alert?.onDidDismiss();
+    const { gone } = await this.show({ header, message, buttons: ['OK'] });
+    await gone;
     return true;
   }
 
@@ -146,19 +147,21 @@ export class AlertService {
     return error_description ?? this.texts.getVariable('global.baseErrorText');
   }
 
-  private ask<T>(options: AlertOptions, answers: Answer<T>[]): Promise<T> {
+  private ask<T>(options: AlertOptions, answers: Answer<T>[]): Promise<T | undefined> {
     return new Promise((resolve, reject) => {
       const question = JSON.stringify(options);
-      if (this.coming.has(question)) return; // a double tap asks once, and goes on once
+      if (this.coming.has(question)) return resolve(undefined); // a double tap asks once, and goes on once
       this.coming.add(question);
       const buttons = answers.map(({ value, ...button }) => ({ ...button, handler: () => resolve(value) }));
       this.show({ ...options, buttons })
-        .catch(reject)
-        .finally(() => this.coming.delete(question));
+        .finally(() => this.coming.delete(question))
+        .then(({ gone }) => gone)
+        .then(() => resolve(undefined), reject);
     });
   }
 
-  private async show(options: AlertOptions): Promise<HTMLIonAlertElement | void> {
+  /** Answers when the alert is there, with a promise for when it has gone. */
+  private async show(options: AlertOptions): Promise<{ gone: Promise<unknown> }> {
     const alert = await this.kit.create({
       ...options,
       header: plainText(options.header),
@@ -168,16 +171,18 @@ export class AlertService {
     });
     if (this.keptAway) {
       alert.remove();
-      return this.keptAway;
+      return { gone: this.keptAway };
     }
     this.loadingState.setSplashScreenState(false); // behind it a phone's guest would never see the alert
     // The kit names an alert by its headings only.
     if (!options.header && !options.subHeader)
       alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', alert.message as string);
+    const gone = alert.onDidDismiss(); // it may go while it is still on its way in
     await alert.present();
-    if (!this.keptAway) return alert;
+    if (!this.keptAway) return { gone };
+    const allowed = this.keptAway;
     await this.removeAllAlerts(); // it was on its way in when the others went
-    return this.keptAway;
+    return { gone: allowed };
   }
 }
 

@@ -86,7 +86,7 @@ export class SetCountryModalComponent {
     await this.sheet.close();
   }
 
-  private isSure(): Promise<boolean> {
+  private isSure(): Promise<boolean | undefined> {
     const text = (name: string) => this.texts.getVariable(`modal.setCountry.confirm.${name}`);
     return this.alerts.confirm({
       header: text('header'),

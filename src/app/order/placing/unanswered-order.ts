@@ -38,11 +38,11 @@ export class UnansweredOrder {
     return !this.settings.get('isOrderUnanswered') || this.warn();
   }
 
-  /** True when the buyer wants to order all the same. */
+  /** True when the buyer wants to order all the same. A question that went away without an answer is asked again. */
   async warn(): Promise<boolean> {
     const noText = this.texts.getVariable('global.cancelLabel');
     const isWanted = await this.alerts.confirm({ ...WARNING, noText });
-    this.settings.remove('isOrderUnanswered');
-    return isWanted;
+    if (isWanted !== undefined) this.settings.remove('isOrderUnanswered');
+    return !!isWanted;
   }
 }

@@ -87,6 +87,16 @@ describe('before a product goes into the cart', () => {
     expect(get(OrderTypeStateService).type?.isTakeAway).toBe(true);
   });
 
+  it('a question about the place that went away unanswered is not followed by the next one', async () => {
+    const shop = { ...OPEN_SHOP, is_salepoint_autodetecting: true };
+    const { order, opened, ask, get } = await startOrderEngine({ shop });
+    get(OrderTypeStateService).setType(delivery);
+    get(OrderSalePointStateService).setDeliveryAddressId('home');
+    ask.mockResolvedValue(undefined);
+    await order.prepareCartData(row({ id: 'centre' }));
+    expect([ask.mock.calls.length, opened, get(OrderTypeStateService).isDelivery]).toEqual([1, [], true]);
+  });
+
   it.each<[string, Parameters<typeof row>, boolean]>([
     ['everywhere', [], false],
     ['there, without a stock', [{ id: 'far' }], false],

@@ -116,9 +116,9 @@ export class OrderService extends InitializableService {
   }
 
   /** "new", "continue", or empty for neither. */
-  suggestNewOrder(): Promise<'new' | 'continue' | ''> {
+  async suggestNewOrder(): Promise<'new' | 'continue' | ''> {
     const text = (key: string) => this.texts.getVariable(key);
-    return this.alerts.askUser({
+    const answer = await this.alerts.askUser<'new' | 'continue' | ''>({
       header: text('shop.cart.newOrderAlert.header'),
       buttons: [
         { text: text('shop.cart.newOrderAlert.newOrder'), handlerValue: 'new' },
@@ -126,6 +126,7 @@ export class OrderService extends InitializableService {
         { text: text('global.cancelLabelVar1'), handlerValue: '', role: 'cancel' },
       ],
     });
+    return answer ?? '';
   }
 
   // ── Before a product goes into the cart ──
@@ -219,7 +220,10 @@ export class OrderService extends InitializableService {
       if (this.isExcludedInTakeAway(row)) await this.alertInTakeAway(row);
       return;
     }
-    if (this.hasTakeAwayType() && (await this.ask('shop.order.addressIsNotInDeliveryZoneAlert'))) {
+    const wantsTakeAway =
+      this.hasTakeAwayType() && (await this.ask('shop.order.addressIsNotInDeliveryZoneAlert'));
+    if (wantsTakeAway === undefined) return;
+    if (wantsTakeAway) {
       this.setTakeAwayType();
       await this.openSalePointList();
       if (!this.isExcludedInTakeAway(row)) return;
@@ -322,7 +326,7 @@ export class OrderService extends InitializableService {
     return this.nav.openModal('OrderSalePointListModal', { cssClass: 'large-height' });
   }
 
-  private ask(textKey: string): Promise<boolean> {
+  private ask(textKey: string): Promise<boolean | undefined> {
     return this.alerts.confirm({
       header: '',
       message: this.texts.getVariable(textKey),

@@ -129,7 +129,7 @@ export class BootstrapService extends InitializableService {
       message: this.texts.getVariable('bootstrapLoadError.message'),
     });
     if (restart) await this.nav.mainWithReload();
-    else await this.platform.exitApp().catch(() => this.nav.main()); // only Android lets an app end itself
+    if (restart === false) await this.platform.exitApp().catch(() => this.nav.main()); // only Android lets an app end itself
   }
 
   private setUpKeyboard(): void {
