@@ -44,7 +44,6 @@ export class OrderService extends InitializableService {
   private readonly place = inject(OrderSalePointStateService);
   private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly requestParams = inject(OrderRequestParams);
-  private preparation: Promise<unknown> = Promise.resolve();
 
   constructor() {
     super('OrderService', []);
@@ -132,19 +131,7 @@ export class OrderService extends InitializableService {
   // ── Before a product goes into the cart ──
 
   /** Asks for what the order lacks. The product may be added when afterwards nothing is missing or excluded. */
-  prepareCartData(row: ProductRowToOrder, checksPlace = true): Promise<void> {
-    const preparation = this.askForMissing(row, checksPlace);
-    this.preparation = preparation.catch(() => undefined);
-    return preparation;
-  }
-
-  /** For whoever opens the cart right after a tap on a product, while the server is still being told of the order. */
-  async productIsIn(): Promise<void> {
-    await this.preparation;
-    await new Promise((resolve) => setTimeout(resolve)); // the card adds the product in between
-  }
-
-  private async askForMissing(row: ProductRowToOrder, checksPlace: boolean): Promise<void> {
+  async prepareCartData(row: ProductRowToOrder, checksPlace = true): Promise<void> {
     if (!(await this.login())) return;
     // A buyer who closes the sheet has answered: it does not open again, and no missing place is called unserved.
     if (await this.setupOrderType()) await this.setupAddress();

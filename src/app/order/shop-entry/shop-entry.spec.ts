@@ -6,6 +6,7 @@ import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import type { ActionHandler } from '../../shell/actions';
 import { DeliveryOverrideService } from '../override';
+import { ProductGate } from '../gate';
 import { CartStateService, CartStore, OrderCartStateService, OrderTypeStateService } from '../params';
 import { OrderService } from '../set-up';
 import { enterShop, openCart, openTable } from './shop-entry';
@@ -45,10 +46,10 @@ describe('entering the shop', () => {
           useValue: {
             checkEmptyCart: () => !units,
             isCartEmpty: () => !units,
-            productIsIn: async () => undefined,
             suggestNewOrder: async () => (went.push(['question']), answer),
           },
         },
+        { provide: ProductGate, useValue: { settled: async () => undefined } },
         { provide: OrderCartStateService, useValue: { count: units } },
         {
           provide: DeliveryOverrideService,

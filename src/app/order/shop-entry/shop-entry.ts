@@ -7,6 +7,7 @@ import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import type { ActionHandler } from '../../shell/actions';
 import { DeliveryOverrideService } from '../override';
+import { ProductGate } from '../gate';
 import { CartStateService, CartStore, OrderCartStateService, OrderTypeStateService } from '../params';
 import { OrderService } from '../set-up';
 
@@ -44,8 +45,9 @@ export const openCart: ActionHandler = async () => {
   const alerts = inject(AlertService);
   const { isNeedOverride } = inject(DeliveryOverrideService);
   const orderService = inject(OrderService);
+  const gate = inject(ProductGate);
 
-  if (orderService.isCartEmpty()) await orderService.productIsIn();
+  if (orderService.isCartEmpty()) await gate.settled();
   if (!orderService.isCartEmpty()) {
     await nav.shopCart();
     return;

@@ -2,8 +2,8 @@ import { expect, it } from 'vitest';
 import { OPEN_SHOP, type OrderEngineOptions, startOrderEngine } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
 import type { ServerProduct } from '../../core/server';
+import { ProductGate } from '../../order/gate';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
-import { OrderService } from '../../order/set-up';
 import { ProductRowsService } from '../catalogue/product-rows-service';
 import { ProductCardTaps } from './product-card-taps';
 
@@ -65,8 +65,8 @@ it('takes two taps for one while the server is being told of the order, and lets
   get(OrderTypeStateService).clearType();
   void taps.onProductPriceClick(card);
   void taps.onProductPriceClick(card);
-  const units = get(OrderService)
-    .productIsIn()
+  const units = get(ProductGate)
+    .settled()
     .then(() => cart.countProduct('a'));
   await new Promise((resolve) => setTimeout(resolve, 50));
   answer({});

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { LibraryFunctionService } from '../../core/product';
 import { ShopCartService } from '../../order/cart';
-import { OrderService } from '../../order/set-up';
+import { isOnSale, ProductGate } from '../../order/gate';
 import { ShopSettingsStore } from '../../order/settings';
 import type { ProductRow, ViewType } from '../catalogue/product-row';
 
@@ -21,14 +21,12 @@ export class ProductCardTaps {
   private readonly cart = inject(ShopCartService);
   private readonly functions = inject(LibraryFunctionService);
   private readonly nav = inject(NavService);
-  private readonly order = inject(OrderService);
+  private readonly gate = inject(ProductGate);
   private readonly shop = inject(ShopSettingsStore);
-  /** Products for which the order is being set up: a second tap on one of them is the same wish. */
-  private readonly beingChecked = new Set<string>();
 
   /** A shop without a cart only shows its products: a list opens them unchecked, the slider not at all. */
   async openProductModal(card: ProductCard): Promise<void> {
-    const mayOpen = this.shop.hide_mobile_app_cart ? !card.fromSlider : await this.checkProduct(card.row);
+    const mayOpen = this.shop.hide_mobile_app_cart ? !card.fromSlider : await this.mayEnter(card);
     if (mayOpen) await this.showProduct(card);
   }
 
@@ -37,18 +35,19 @@ export class ProductCardTaps {
     const { row } = card;
     const hasChoices = this.functions.checkModifiers(row) || this.functions.checkKit(row);
     if (isSearchFocus && (hasChoices || card.viewType !== 'row')) return;
-    if (!this.hasPriceTap(card) || !(await this.checkProduct(row))) return;
-    if (hasChoices) await this.showProduct(card);
-    else this.addOneItemToCart(row);
+    if (!this.hasPriceTap(card) || !isOnSale(row.product)) return;
+    if (!hasChoices) await this.gate.put({ product: row.product });
+    else if (await this.mayEnter(card)) await this.showProduct(card);
   }
 
   hasPriceTap({ viewType, fromSlider }: ProductCard): boolean {
     return !this.shop.hide_mobile_app_cart || (viewType === 'row' && !fromSlider);
   }
 
-  addOneItemToCart(row: ProductRow): void {
-    if (!isAvailable(row) || !isActive(row)) return;
-    this.cart.handleAddItem({ product: row.product });
+  /** One more of what is in the cart. */
+  addOneItemToCart({ product }: ProductRow): void {
+    if (!isOnSale(product)) return;
+    this.cart.handleAddItem({ product });
     void this.cart.remoteCalcCart();
   }
 
@@ -56,16 +55,9 @@ export class ProductCardTaps {
     if (isAvailable(row)) this.cart.removeItem(row.product);
   }
 
-  /** Asks for what the order lacks; true when the product may then go into the cart. */
-  private async checkProduct(row: ProductRow): Promise<boolean> {
-    const { order, beingChecked } = this;
-    const { id } = row.product;
-    if (!isAvailable(row) || !isActive(row) || beingChecked.has(id)) return false;
-    beingChecked.add(id);
-    await order.prepareCartData(row).finally(() => beingChecked.delete(id));
-    return (
-      !order.isExcludedInDelivery(row) && !order.isExcludedInTakeAway(row) && !order.isInvalidOrderParams()
-    );
+  /** A card says by its looks that its product is not to be had, and takes no tap. */
+  private async mayEnter({ row: { product } }: ProductCard): Promise<boolean> {
+    return isOnSale(product) && this.gate.mayEnter(product);
   }
 
   /** From the slider a set opens in the product's own sheet, which has rows for its items. */

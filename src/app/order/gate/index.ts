@@ -1,0 +1,1 @@
+export { isOnSale, ProductGate } from './product-gate';

@@ -1,0 +1,44 @@
+import {
+  OPEN_SALE_POINT,
+  OPEN_SHOP,
+  type OrderEngineOptions,
+  product,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { OrderType } from '../../core/platform';
+import type { CartProductRecord } from '../../core/order-records';
+import { OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { ProductGate } from './product-gate';
+
+beforeEach(() => localStorage.clear());
+
+async function start(options: OrderEngineOptions = {}) {
+  const shop = { ...OPEN_SHOP, is_salepoint_autodetecting: true };
+  const engine = await startOrderEngine({ shop, answer: false, ...options });
+  engine.get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз'));
+  engine.get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+  return { ...engine, gate: engine.get(ProductGate) };
+}
+
+it.each<[string, Partial<CartProductRecord>, string]>([
+  ['is off the menu', { active: false }, 'Товар недоступен'],
+  ['is off the menu, with the reason', { is_active: false, error_message: 'Сезон прошёл' }, 'Сезон прошёл'],
+  ['is not to be had today', { available_today: false }, 'Товар недоступен'],
+])(
+  'a product that %s stays out, and the guest reads why; a present goes in',
+  async (_case, fields, reason) => {
+    const { gate, cart, said } = await start();
+    const item = { product: product('tea', fields) };
+    expect([await gate.put(item), cart.countProduct('tea'), said]).toEqual([false, 0, [reason]]);
+    expect([await gate.put(item, { isPresent: true }), cart.countProduct('tea')]).toEqual([true, 1]);
+  },
+);
+
+it('asks for what the order lacks before anything goes in', async () => {
+  const { gate, cart, get, ask, opened } = await start();
+  const elsewhere = product('pie', { allowed_physical_sale_points: [{ id: 'far' }] });
+  expect([await gate.put({ product: elsewhere }), ask.mock.calls.length]).toEqual([false, 1]);
+  get(OrderTypeStateService).clearType();
+  expect([await gate.put({ product: product('tea') }), opened]).toEqual([false, ['OrderParamsModal']]);
+  expect(cart.getCart()?.products).toEqual({});
+});

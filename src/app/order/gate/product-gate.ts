@@ -1,0 +1,72 @@
+import { inject, Injectable } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import type { CartProductRecord } from '../../core/order-records';
+import { VariablesStateService } from '../../core/texts';
+import { type AddCartItem, ShopCartService } from '../cart';
+import { OrderService } from '../set-up';
+
+interface Entry {
+  /** How it enters, where one plain add is not enough. */
+  enter?: () => void;
+  /** The guest gets it for nothing, whether or not the menu sells it. */
+  isPresent?: boolean;
+}
+
+/** The menu has it, and has it today. */
+export const isOnSale = (product: CartProductRecord): boolean =>
+  product.active !== false && product.is_active !== false && product.available_today !== false;
+
+/** The one way into the cart for a product that is not in it yet: may it be sold, what does the order lack, then add. */
+@Injectable({ providedIn: 'root' })
+export class ProductGate {
+  private readonly alerts = inject(AlertService);
+  private readonly cart = inject(ShopCartService);
+  private readonly order = inject(OrderService);
+  private readonly texts = inject(VariablesStateService);
+  /** By product id. A second tap on one of them is the same wish. */
+  private readonly underWay = new Map<string, Promise<boolean>>();
+
+  /** False: it did not go in, and the guest knows why. */
+  put(item: AddCartItem, { enter, isPresent }: Entry = {}): Promise<boolean> {
+    return this.once(item.product, async () => {
+      if (!(await this.check(item.product, isPresent))) return false;
+      if (enter) enter();
+      else this.cart.handleAddItem(item);
+      void this.cart.remoteCalcCart();
+      return true;
+    });
+  }
+
+  /** The same questions before the guest chooses what goes in with the product. */
+  mayEnter(product: CartProductRecord): Promise<boolean> {
+    return this.once(product, () => this.check(product));
+  }
+
+  /** For whoever opens the cart right after a tap on a product: what was tapped is in by then, or stays out. */
+  async settled(): Promise<void> {
+    await Promise.allSettled(this.underWay.values());
+  }
+
+  private once(product: CartProductRecord, work: () => Promise<boolean>): Promise<boolean> {
+    const { id } = product;
+    if (this.underWay.has(id)) return Promise.resolve(false);
+    const outcome = work().finally(() => this.underWay.delete(id));
+    this.underWay.set(id, outcome);
+    return outcome;
+  }
+
+  private async check(product: CartProductRecord, isPresent = false): Promise<boolean> {
+    if (!isPresent && !isOnSale(product)) {
+      const reason = product.error_message || this.texts.getVariable('shop.product.unAvailableMessage');
+      await this.alerts.alert('', reason);
+      return false;
+    }
+    const row = { product };
+    await this.order.prepareCartData(row);
+    return (
+      !this.order.isInvalidOrderParams() &&
+      !this.order.isExcludedInDelivery(row) &&
+      !this.order.isExcludedInTakeAway(row)
+    );
+  }
+}
