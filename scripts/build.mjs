@@ -6,8 +6,13 @@ import { joinChunks } from './join-chunks.mjs';
 
 const PAGE = 'dist/app/browser/index.html';
 const STATS = 'dist/app/stats.json';
+/** What a phone reads before it shows anything: on a slow one each kilobyte costs about a millisecond. */
+const FIRST_SCRIPT_KB = 660;
 
-const options = process.argv.slice(2);
+// `--brand=file` means the same as `--brand file`.
+const options = process.argv
+  .slice(2)
+  .flatMap((option) => option.replace(/^--brand=/, '--brand\n').split('\n'));
 const brand = options.includes('--brand') && readBrand(options.splice(options.indexOf('--brand'), 2)[1]);
 
 await import('./prepare.mjs');
@@ -18,7 +23,13 @@ const { status } = spawnSync('node_modules/.bin/ng', ['build', '--stats-json', .
 if (status !== 0) process.exit(status ?? 1);
 // Some configurations write to another folder, and source maps would not fit the joined files.
 const hasSourceMaps = () => readdirSync('dist/app/browser').some((file) => file.endsWith('.js.map'));
-if (existsSync(STATS) && !hasSourceMaps()) await joinChunks('dist/app');
+if (existsSync(STATS) && !hasSourceMaps()) {
+  const kb = (await joinChunks('dist/app')) / 1000;
+  if (kb > FIRST_SCRIPT_KB) {
+    console.error(`The first script has ${Math.ceil(kb)} kB; its limit is ${FIRST_SCRIPT_KB} kB.`);
+    process.exit(1);
+  }
+}
 
 if (brand) {
   writeFileSync(PAGE, hostingPage(readFileSync(PAGE, 'utf8'), brand));

@@ -19,7 +19,7 @@ const BUNDLES = {
 /** The libraries fetch a dozen such files at each start. Asking for one costs more than having it in the first script. */
 const CRUMB_BYTES = 2500;
 
-/** Rewrites the scripts and the page of a build that was made with `--stats-json`. */
+/** Rewrites the scripts and the page of a build that was made with `--stats-json`. Answers the first script's bytes. */
 export async function joinChunks(build) {
   const folder = join(build, 'browser');
   const { outputs } = JSON.parse(readFileSync(join(build, 'stats.json'), 'utf8'));
@@ -51,6 +51,7 @@ export async function joinChunks(build) {
   for (const { id } of code.cache.modules) rmSync(join(folder, id));
   for (const chunk of output) writeFileSync(join(folder, chunk.fileName), chunk.code);
   writeFileSync(join(folder, 'index.html'), page.replace(main, output[0].fileName));
+  return Buffer.byteLength(output[0].code);
 }
 
 function sortIntoBundles(outputs, main) {

@@ -2,6 +2,8 @@
 import { spawn } from 'node:child_process';
 import './prepare.mjs';
 
+/** Not the folder that `npm run build` writes: a brand's build may be on its way to a phone meanwhile. */
+const APP = 'dist/development/browser';
 const bin = (name) => `node_modules/.bin/${name}`;
 const children = [];
 let stopping = false;
@@ -28,6 +30,10 @@ run(bin('ng'), ['build', '--configuration', 'development', '--watch'], (line) =>
   if (!line.includes('bundle generation complete')) return;
   if (serving) return console.log('Built again: reload the page.');
   serving = true;
-  run(bin('tsx'), ['platform/main.ts', ...process.argv.slice(2)], (text) => text && console.log(text));
+  run(
+    bin('tsx'),
+    ['platform/main.ts', '--app', APP, ...process.argv.slice(2)],
+    (text) => text && console.log(text),
+  );
 });
 run(process.execPath, ['scripts/build-widget.mjs', '--watch'], () => undefined);

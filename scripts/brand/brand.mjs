@@ -1,8 +1,29 @@
 // A brand's values (`brand.example.json`): checked, and turned into the hosting page and the phone app's settings.
+import { readFileSync } from 'node:fs';
 
 const GUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 const HOST = /^[a-z\d-]+(\.[a-z\d-]+)+(:\d+)?$/i;
-const HOSTS = ['proxy', 'api', 'events', 'widgets', 'images', 'brandAssets', 'manualAssets', 'uploadAssets'];
+const HOSTS = [
+  'proxy',
+  'api',
+  'events',
+  'widgets',
+  'images',
+  'brandAssets',
+  'manualAssets',
+  'uploadAssets',
+  'taxi',
+];
+/** Only a brand that tries its changes on a second platform has them. */
+const STAGE_HOSTS = ['stageProxy', 'stageApi', 'stageEvents'];
+/** What a brand's file may say; `globals` takes any name. */
+const KNOWN = {
+  '': ['title', 'appId', 'appVersion', 'organizations', 'hosts', 'keys', 'globals', 'deployment'],
+  organizations: ['id', 'name', 'countryCode'],
+  hosts: [...HOSTS, ...STAGE_HOSTS],
+  keys: ['map', 'mapSuggest', 'taxi'],
+  deployment: ['src/deployment/deployment.ts', 'widget-js/deployment.ts'].flatMap(entriesOf),
+};
 /** The stand-in platform writes its own globals after this mark, so a brand's build can be tried against it. */
 const PLACE = '<!-- environment -->';
 
@@ -28,9 +49,33 @@ export function faultsOf(brand) {
   });
   for (const name of HOSTS)
     need(`hosts.${name}`, brand?.hosts?.[name], HOST, 'a host name without "https://"');
+  for (const name of STAGE_HOSTS.filter((host) => brand?.hosts?.[host]))
+    need(`hosts.${name}`, brand.hosts[name], HOST, 'a host name without "https://", or left out');
+  // By this word in its name the app knows which API stands behind the proxy.
+  if (brand?.hosts?.stageProxy)
+    need('hosts.stageProxy', brand.hosts.stageProxy, /stage/, 'a host name that contains "stage"');
   for (const name of ['map', 'mapSuggest'])
     need(`keys.${name}`, brand?.keys?.[name], GUID, 'a key of the map service');
-  return faults;
+  need('keys.taxi', brand?.keys?.taxi, /^\d{17}$/, 'the 17 digits by which the taxi service knows the app');
+  return [...faults, ...strangersOf(brand)];
+}
+
+/** A mistyped name would else ship the app's own default without a word. */
+function strangersOf(brand) {
+  const parts = Object.entries(KNOWN).flatMap(([part, known]) =>
+    [part ? brand?.[part] : brand].flat().map((record) => ({ part, known, record })),
+  );
+  return parts.flatMap(({ part, known, record }) =>
+    Object.keys(record ?? {})
+      .filter((name) => !known.includes(name))
+      .map((name) => `"${part && `${part}.`}${name}" is not known: expected ${known.join(', ')}`),
+  );
+}
+
+/** The names of a settings record, each on a line of its interface. */
+function entriesOf(file) {
+  const source = readFileSync(new URL(`../../${file}`, import.meta.url), 'utf8');
+  return [...source.matchAll(/^ {2}(\w+): string;$/gm)].map(([, name]) => name);
 }
 
 /** The built page with the brand's title and globals. */
@@ -61,6 +106,9 @@ function globalsOf({ organizations, appVersion, hosts, keys, globals, deployment
     DEPLOYMENT: {
       proxyHost: hosts.proxy,
       apiHost: hosts.api,
+      stageProxyHost: hosts.stageProxy ?? '',
+      stageApiHost: hosts.stageApi ?? '',
+      stageEventsHost: hosts.stageEvents ?? '',
       publicApiUrl: `https://${hosts.api}/api/public`,
       kvrApiUrl: `https://${hosts.api}/api/`,
       eventsUrl: `https://${hosts.events}/events-processor`,
@@ -70,6 +118,8 @@ function globalsOf({ organizations, appVersion, hosts, keys, globals, deployment
       manualAssetsUrl: `https://${hosts.manualAssets}`,
       uploadAssetsUrl: `https://${hosts.uploadAssets}`,
       mapScriptUrl: `https://api-maps.yandex.ru/2.1/?lang=ru_RU&apikey=${keys.map}&suggest_apikey=${keys.mapSuggest}`,
+      taxiRouteUrl: `https://${hosts.taxi}/route`,
+      taxiTrackingId: keys.taxi,
       ...deployment,
     },
   };

@@ -14,6 +14,20 @@ it.each([
     { appId: 'cafe', hosts: { ...example.hosts, api: 'https://api.cafe.ru' } },
     [/"appId" is "cafe", but must be/, /"hosts.api" .* without "https:\/\/"/],
   ],
+  [
+    "names that no setting has, but for the page's globals",
+    {
+      deploymnet: {},
+      globals: { ANY: 1 },
+      deployment: { taxiRouteURL: '', captchaScriptUrl: 'x', youtubeApiUrl: 'x' },
+    },
+    [/"deploymnet" is not known/, /"deployment.taxiRouteURL" is not known: .*taxiRouteUrl/],
+  ],
+  [
+    'a stage proxy that the app would take for the live one',
+    { hosts: { ...example.hosts, stageProxy: 'test.cafe.ru', stageApi: 'stage-api.cafe.ru' } },
+    [/"hosts.stageProxy" .* contains "stage"/],
+  ],
 ])('the check of a brand names %s', (_case, change, faults) => {
   expect(faultsOf({ ...example, ...change })).toEqual(faults.map((fault) => expect.stringMatching(fault)));
 });
@@ -29,5 +43,5 @@ it("the hosting page sets the brand's title and globals, whatever they hold", ()
   const { window } = new JSDOM(page, { runScripts: 'dangerously' });
   expect(window.document.title).toBe(name);
   expect(JSON.parse(window.ORGANIZATIONS)).toEqual(organizations);
-  expect(window.DEPLOYMENT.apiHost).toBe(example.hosts.api);
+  expect(window.DEPLOYMENT).toMatchObject({ apiHost: example.hosts.api, stageApiHost: '' });
 });

@@ -5,7 +5,8 @@ const MAX_DENSITY = 2;
 
 /** Puts the pages of a document one under another into an element, as wide as it is, until the signal says stop. */
 export async function drawPdf(url: string, into: HTMLElement, signal: AbortSignal): Promise<void> {
-  GlobalWorkerOptions.workerSrc = 'pdf.worker.min.mjs'; // copied beside the app by the build
+  // Copied beside the app by the build. Where no worker can start, the library imports it, which takes a full address.
+  GlobalWorkerOptions.workerSrc = new URL('pdf-worker.js', document.baseURI).href;
   const loading = getDocument({ url });
   signal.addEventListener('abort', () => void loading.destroy());
   const pdf = await loading.promise;

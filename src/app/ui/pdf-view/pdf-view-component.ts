@@ -21,10 +21,12 @@ import { ErrorPageComponent } from '../error-page';
         <div class="bone" aria-busy="true"></div>
       }
       @case ('failed') {
-        <app-error-page (repeatEvent)="attempts.set(attempts() + 1)" />
-        <button type="button" class="button text full" (click)="nav.externalUrl(address())">
-          Открыть отдельно
-        </button>
+        <div class="failed">
+          <app-error-page (repeatEvent)="attempts.set(attempts() + 1)" />
+          <button type="button" class="button text full" (click)="nav.externalUrl(address())">
+            Открыть отдельно
+          </button>
+        </div>
       }
     }
     <div #pages></div>
@@ -35,6 +37,9 @@ import { ErrorPageComponent } from '../error-page';
     }
     .bone {
       aspect-ratio: 0.7;
+    }
+    .failed {
+      padding: 0 var(--gutter);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
