@@ -85,6 +85,31 @@ it('takes one unit out of the variants in the cart when the default one is not a
   expect(sumOf(removeUnits(products, { product, count: 7 })).products).toEqual({});
 });
 
+describe('what the server says that a line costs', () => {
+  const priced = (amount: number, count: number): AddCartItem => ({
+    product: tea({ amount }),
+    count,
+    fromCart: true,
+  });
+
+  it('holds until the units change, also when the row of the cart page hands the old amount back', () => {
+    const { products, sum } = cartOf(priced(150, 2));
+    expect(sum).toBe(150);
+    const [{ product }] = cartRows(products);
+    expect(sumOf(addUnits(products, [{ product }])).sum).toBe(300);
+    expect(sumOf(removeUnits(products, { product })).sum).toBe(100);
+  });
+
+  it('is the sum of both for a product that it lists twice', () => {
+    expect(cartOf(priced(150, 2), priced(0, 1))).toMatchObject({ sum: 150, count: 3 });
+  });
+
+  it('may be nothing: the line says so, but its cart is no empty one', () => {
+    const { products, sum } = cartOf(priced(0, 2));
+    expect([cartRows(products)[0].sum, sum]).toEqual([0, 200]);
+  });
+});
+
 describe('a set meal', () => {
   const menu = {
     groups: [
@@ -107,7 +132,7 @@ describe('a set meal', () => {
 
   it('costs what the server says, and until then its price', () => {
     expect(cartOf({ product: lunch, kit, count: 2 }).sum).toBe(800);
-    expect(cartOf({ product: { ...lunch, amount: 750 }, kit, count: 2 }).sum).toBe(750);
+    expect(cartOf({ product: { ...lunch, amount: 750 }, kit, count: 2, fromCart: true }).sum).toBe(750);
     const unmatched = {
       product: { ...lunch, amount: 750, kit_info: chosen },
       kit: { groups: {} },

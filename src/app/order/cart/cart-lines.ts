@@ -8,7 +8,8 @@ import {
   SERVICE_ITEM,
   withFields,
 } from './cart';
-import { roundTo2, stepOf, toNumber } from './cart-sums';
+import { roundTo2, stepOf, toNumber } from './cart-numbers';
+import { isPrice } from './line-cost';
 
 const NEW_LINE = { features: {}, count: 0, sum: 0 };
 
@@ -25,9 +26,14 @@ export function addUnits(products: CartProducts, items: AddCartItem[]): CartProd
 }
 
 function withUnits(line: Omit<CartProduct, 'product'>, item: AddCartItem): CartProduct {
+  // The server may list a product twice. Units that the guest adds it has yet to price.
+  const amounts = [line.amount, item.product.amount].filter(isPrice);
+  const amount =
+    item.fromCart && amounts.length ? roundTo2(amounts.map(toNumber).reduce((a, b) => a + b)) : undefined;
   const product: CartProductRecord = withFields(item.product, {
     where_added: item.whereAdded ?? 'cart',
     recommend_slider_id: item.recommendSliderId ?? '',
+    amount,
   });
   const feature = item.feature ?? getDefaultFeature(product);
   const count = item.count || stepOf(product);
@@ -41,7 +47,7 @@ function withUnits(line: Omit<CartProduct, 'product'>, item: AddCartItem): CartP
       ...line.features,
       [feature.feature_id]: { feature, count: roundTo2(units), sum: 0 },
     },
-    amount: product.amount,
+    amount,
   };
   if (item.modifiers) added.modifiers = item.modifiers;
   if (item.modifiersDescription) added.modifiers_description = item.modifiersDescription;
@@ -67,7 +73,12 @@ export function removeUnits(products: CartProducts, item: RemoveCartItem): CartP
   } else {
     takeInTurn(features, count, step, least);
   }
-  return { ...rest, [product.id]: { ...line, features } };
+  return { ...rest, [product.id]: { ...withoutAmount(line), features } };
+}
+
+/** The server has priced other units, or another choice, than the line has now. */
+export function withoutAmount(line: CartProduct): CartProduct {
+  return { ...line, product: withFields(line.product, { amount: undefined }), amount: undefined };
 }
 
 /** The variant asked for is not in the cart: a step of every other one in turn, until the units are out. */

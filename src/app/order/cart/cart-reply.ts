@@ -14,14 +14,16 @@ import {
   type ProductModifiers,
 } from '../../core/server';
 import { type AddCartItem, type CartProducts, withFields } from './cart';
-import { type ModifierPrices, toNumber } from './cart-sums';
+import { toNumber } from './cart-numbers';
+import { isPrice, type ModifierPrices } from './line-cost';
 
 /** The calculated lines in the form in which the cart takes units; the earlier cart tells the set meals apart. */
 export function itemsOfReply(items: NonNullable<CalcedCart['items']>, previous: CartProducts): AddCartItem[] {
   return listOf(items).flatMap(({ product, amount, count }) => {
     if (!product) return [];
     return {
-      product: withFields(product, { amount }),
+      // A reply may leave out what a set is made of.
+      product: withFields(product, { amount, kit: product.kit ?? previous[product.id]?.product.kit }),
       count: toNumber(count),
       modifiers: prepareModifiersAfterRemote(product.modifiers, product.modifiers_info),
       modifiersDescription: product.modifiers,
@@ -79,11 +81,10 @@ export function prepareKitAfterRemote(kitInfo?: CartRequestKit, previous?: CartP
 
 /** The modifier prices that a product brings along, whether the catalogue or a calculation gave it. */
 export function modifierPricesOf({ modifiers, modifiers_info }: CartProductRecord): ModifierPrices {
-  const grouped = (modifiers?.groups ?? []).flatMap((group) => membersOf(group.modifiers));
-  const listed = [...(modifiers?.single ?? []), ...grouped].flatMap((modifier) =>
-    typeof modifier === 'object' && modifier.price !== undefined ? [[modifier.id, modifier]] : [],
+  const grouped = listOf(modifiers?.groups).flatMap((group) => listOf(group.modifiers));
+  const inline = [...listOf(modifiers?.single), ...grouped].map(
+    (modifier) => [modifier.id, modifier] as const,
   );
-  const isPriced = ([, info]: [string, unknown]) =>
-    typeof info === 'object' && info !== null && 'price' in info;
-  return Object.fromEntries([...Object.entries(modifiers_info ?? {}).filter(isPriced), ...listed]);
+  const all = [...inline, ...Object.entries((modifiers_info ?? {}) as ModifierPrices)];
+  return Object.fromEntries(all.filter(([, info]) => isPrice(info?.price)));
 }

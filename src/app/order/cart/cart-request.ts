@@ -1,7 +1,6 @@
 import type { CartKit, CartModifiers, CartProduct } from '../../core/order-records';
 import type { CartRequestItem, CartRequestKit, CartRequestModifiers } from '../../core/server';
 import { type CartItem, cartKeyOf, type CartProducts, withFields } from './cart';
-import { roundTo2 } from './cart-sums';
 
 type Counts = Record<string, number>;
 
@@ -52,7 +51,7 @@ function rowsOf(line: CartProduct): CartItem[] {
     product: withFields(product, { promo_id }),
     feature,
     count,
-    sum: roundTo2(sum + (modifiers?.sum ?? 0) * line.count),
+    sum,
     showCount: count > 0,
     is_promotional: product.is_promotional,
     ...(modifiers && { modifiers }),

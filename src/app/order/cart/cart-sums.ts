@@ -1,30 +1,7 @@
-import type { Cart, CartFeature, CartModifiers, CartProduct } from '../../core/order-records';
+import type { Cart, CartFeature, CartProduct } from '../../core/order-records';
 import type { CartProducts } from './cart';
-
-/** Prices of modifiers by their id. */
-export type ModifierPrices = Readonly<Record<string, { price?: number | string }>>;
-
-/** Money and quantities are kept to 2 decimals, half up, after every step. */
-export function roundTo2(value: number): number {
-  return Math.round(value * 100) / 100;
-}
-
-/** The server sends numbers also as text; what is absent or unreadable counts as 0. */
-export function toNumber(value: unknown): number {
-  return (typeof value === 'number' ? value : Number.parseFloat(String(value))) || 0;
-}
-
-/** The quantity of one tap. */
-export function stepOf({ quantity_increment }: Pick<CartProduct['product'], 'quantity_increment'>): number {
-  return Math.max(toNumber(quantity_increment), 0) || 1;
-}
-
-/** The price of the chosen modifiers for one unit. */
-export function modifiersSum({ single = {}, groups = {} }: CartModifiers, prices: ModifierPrices): number {
-  const sumOf = (counts: Record<string, number>) =>
-    Object.entries(counts).reduce((sum, [id, count]) => sum + toNumber(prices[id]?.price) * count, 0);
-  return [single, ...Object.values(groups)].reduce((sum, counts) => sum + sumOf(counts), 0);
-}
+import { roundTo2, stepOf } from './cart-numbers';
+import { lineCost, type ModifierPrices, modifiersCost } from './line-cost';
 
 /** Sums every line and the cart anew, dropping what has no units left. A line whose sums hold stays the same record. */
 export function sumCart(cart: Cart, prices: ModifierPrices): Cart {
@@ -38,31 +15,35 @@ export function sumCart(cart: Cart, prices: ModifierPrices): Cart {
     count += roundTo2(summed.count / stepOf(line.product));
     sum = roundTo2(sum + summed.sum);
   }
-  return { ...cart, products, count: roundTo2(count), sum };
+  // A cart that the server gives away is not an empty one, which a sum of 0 stands for.
+  return { ...cart, products, count: roundTo2(count), sum: sum || withoutAmounts(products, prices) };
+}
+
+function withoutAmounts(products: CartProducts, prices: ModifierPrices): number {
+  const costs = Object.values(products).flatMap((line) =>
+    Object.values(line.features).map((variant) =>
+      lineCost({ ...line, ...variant, amount: undefined }, prices),
+    ),
+  );
+  return roundTo2(costs.reduce((sum, cost) => sum + cost, 0));
 }
 
 function sumLine(line: CartProduct, prices: ModifierPrices): CartProduct | null {
-  const price = toNumber(line.product.price);
+  const { product, modifiers, kit, amount } = line;
   const features: Record<string, CartFeature> = {};
   let count = 0;
   let sum = 0;
-  for (const [id, item] of Object.entries(line.features)) {
-    if (!item.count) continue;
-    const amount = item.count * (price + toNumber(item.feature.price_diff));
-    features[id] = { ...item, sum: roundTo2(amount) };
-    count = roundTo2(count + item.count);
-    sum = roundTo2(sum + amount);
+  for (const [id, variant] of Object.entries(line.features)) {
+    if (!variant.count) continue;
+    const { feature } = variant;
+    const cost = lineCost({ product, feature, count: variant.count, modifiers, kit, amount }, prices);
+    features[id] = { ...variant, sum: cost };
+    count = roundTo2(count + variant.count);
+    sum = roundTo2(sum + cost);
   }
   if (!count) return null;
-
   const summed: CartProduct = { ...line, features, count, sum };
-  if (line.modifiers) {
-    const perUnit = modifiersSum(line.modifiers, prices);
-    summed.modifiers = { ...line.modifiers, sum: perUnit };
-    summed.sum = roundTo2(sum + perUnit * count);
-  }
-  // Only the server knows the price of a set meal; until it has told it, the units count.
-  if (isKit(line) && line.amount !== undefined) summed.sum = toNumber(line.amount);
+  if (modifiers) summed.modifiers = { ...modifiers, sum: modifiersCost(modifiers, product, prices) };
   return summed;
 }
 
@@ -75,9 +56,4 @@ function hasSameSums(line: CartProduct, summed: CartProduct): boolean {
       ([id, { sum }]) => id in summed.features && sum === summed.features[id].sum,
     )
   );
-}
-
-/** Whether the line is a set meal. The server gives some plain products a kit without groups. */
-function isKit({ kit, product }: CartProduct): boolean {
-  return [kit, product.kit_info].some((chosen) => Object.keys(chosen?.groups ?? {}).length > 0);
 }

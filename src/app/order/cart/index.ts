@@ -1,4 +1,4 @@
 export type { AddCartItem, CartItem, CartProducts } from './cart';
 export { cartKeyOf, SERVICE_ITEM } from './cart';
 export { ShopCartService } from './shop-cart-service';
-export { roundTo2, stepOf, toNumber } from './cart-sums';
+export { firstStepOf, roundTo2, stepOf, toNumber } from './cart-numbers';

@@ -16,10 +16,11 @@ import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { PresentService } from '../presents/present-service';
 import { type AddCartItem, cartKeyOf, type CartProducts, type RemoveCartItem } from './cart';
-import { addUnits, removeUnits } from './cart-lines';
+import { addUnits, removeUnits, withoutAmount } from './cart-lines';
 import { modifierPricesOf } from './cart-reply';
 import { CartReports } from './cart-reports';
-import { modifiersSum, sumCart, toNumber } from './cart-sums';
+import { sumCart } from './cart-sums';
+import { lineCost, type Units } from './line-cost';
 import { ModifierPriceList } from './modifier-price-list';
 
 export interface RemoveFromCart extends RemoveCartItem {
@@ -73,14 +74,9 @@ export class LocalCart {
     return structuredClone(this.line(cartKey)?.kit?.groups?.[kitGroupId]?.modifiers ?? null);
   }
 
-  /** The price of the chosen modifiers for one unit. */
-  calcModifiersPrice(modifiers: CartModifiers = {}): number {
-    return modifiersSum(modifiers, this.prices.modifiersDataInfo);
-  }
-
-  getPriceWithModifiers(cartKey: string): number {
-    const line = this.line(cartKey);
-    return toNumber(line?.product.price) + this.calcModifiersPrice(line?.modifiers);
+  /** What these units cost, in the cart or on the way there. */
+  costOf(units: Units): number {
+    return lineCost(units, this.prices.modifiersDataInfo);
   }
 
   // ── Changing ──
@@ -110,13 +106,16 @@ export class LocalCart {
   handleUpdateMetrics(item: ChosenAnew): void {
     const { product, modifiers, modifiersDescription, kit } = item;
     if (product.is_promotional || !this.line(product.id)) return this.recalcCart();
-    this.changeLine(product.id, (line) => ({
-      ...line,
-      ...(modifiers && { modifiers }),
-      ...(modifiersDescription !== undefined && { modifiers_description: modifiersDescription }),
-      // without the earlier choice, as the server last heard it
-      ...(kit && { kit, product: { ...line.product, kit_info: undefined } }),
-    }));
+    this.changeLine(product.id, (before) => {
+      const line = modifiers || kit ? withoutAmount(before) : before;
+      return {
+        ...line,
+        ...(modifiers && { modifiers }),
+        ...(modifiersDescription !== undefined && { modifiers_description: modifiersDescription }),
+        // without the earlier choice, as the server last heard it
+        ...(kit && { kit, product: { ...line.product, kit_info: undefined } }),
+      };
+    });
   }
 
   /** Takes the lines that the server has priced in the place of all others. */

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import type { ModifierPrices } from './cart-sums';
+import type { ModifierPrices } from './line-cost';
 
 /** The prices of the modifiers that the app has met: a cart line names its modifiers by id alone. */
 @Injectable({ providedIn: 'root' })

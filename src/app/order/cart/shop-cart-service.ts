@@ -29,8 +29,7 @@ export class ShopCartService {
   readonly getModifiersForForKitItemByProductId = this.lines.getModifiersForForKitItemByProductId.bind(
     this.lines,
   );
-  readonly calcModifiersPrice = this.lines.calcModifiersPrice.bind(this.lines);
-  readonly getPriceWithModifiers = this.lines.getPriceWithModifiers.bind(this.lines);
+  readonly costOf = this.lines.costOf.bind(this.lines);
   readonly handleAddItem = this.lines.handleAddItem.bind(this.lines);
   readonly add = this.lines.add.bind(this.lines);
   readonly remove = this.lines.remove.bind(this.lines);

@@ -84,7 +84,7 @@ describe('the products of a category', () => {
 
     expect(products.productList.map(({ product }) => product.id)).toEqual(['latte', 'tart', 'bun']);
     expect(products.productList[2].pictures).toEqual([expect.stringContaining('400x400.jpg/bun.png')]);
-    expect(cart.calcModifiersPrice({ groups: { milk: { oat: 2 } } })).toBe(120);
+    expect(cart.costOf({ product: { price: 0 }, modifiers: { groups: { milk: { oat: 2 } } } })).toBe(120);
   });
 
   it('are those of the menu that the guest is in, also where another has the same category', async () => {

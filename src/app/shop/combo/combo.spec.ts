@@ -1,8 +1,6 @@
 import { drawSheet } from '../../../testing/draw-sheet';
 import { product, startOrderEngine } from '../../../testing/start-order-engine';
 import type { CartModifiers } from '../../core/order-records';
-import type { ChosenItem } from '../kits/kit-choice';
-import { calcKitTotal } from './combo-total';
 import { ShopProductViewComboItemModal } from './shop-product-view-combo-item-modal';
 import { ShopProductViewComboModal } from './shop-product-view-combo-modal';
 
@@ -21,15 +19,6 @@ const lunch = product('lunch', {
   kit: { groups: [{ id: 'soup', name: 'Суп', items: [item('borsch')] }, drinks] },
 });
 
-it.each<[ChosenItem['modifiers'], number]>([
-  [[], 100],
-  [{ single: { syrup: 2, unknown: 1 } }, 198],
-  [{ groups: { milk: { oat: 2 } } }, 220],
-  [{ single: { syrup: 0 }, groups: { oat: 2 } }, 220],
-])('a combo whose item has %j costs %s', (modifiers, expected) => {
-  expect(calcKitTotal('100', { drink: { item: latte, modifiers }, soup: undefined })).toBe(expected);
-});
-
 describe('the sheet of a combo', () => {
   const start = (answer: object) =>
     startOrderEngine({ isLogged: false, sheets: { ShopProductViewComboItemModal: () => answer } });
@@ -40,7 +29,7 @@ describe('the sheet of a combo', () => {
     const sheet = await drawSheet(ShopProductViewComboModal, { product: lunch });
     expect(sheet.control('Добавить в корзину за 100 ₽').disabled).toBe(true);
     await sheet.tap('Напиток');
-    expect(sheet.control('Добавить в корзину за 149 ₽').disabled).toBe(false);
+    expect(sheet.control('Добавить в корзину за 149.9 ₽').disabled).toBe(false);
   });
 
   it('takes the place of the whole old line; a new item does not inherit modifiers', async () => {
@@ -49,7 +38,7 @@ describe('the sheet of a combo', () => {
     const groups = { soup: { id: 'borsch' }, drink: { id: 'latte', modifiers: { groups: { oat: 1 } } } };
     cart.add({ product: combo, count: 3, kit: { groups } });
     const sheet = await drawSheet(ShopProductViewComboModal, { product: combo });
-    expect(sheet.names('Добавить')).toEqual(['Добавить в корзину за 160 ₽']);
+    expect(sheet.names('Добавить')).toEqual(['Добавить в корзину за 80 ₽']);
     await sheet.tap('Изменить: latte');
     await sheet.tap('Добавить');
     const { count, kit } = cart.getCart()!.products['lunch'];

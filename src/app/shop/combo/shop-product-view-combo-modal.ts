@@ -11,13 +11,12 @@ import { answerOf, injectSheet, ModalCtrlService } from '../../core/modals';
 import type { CartProductRecord } from '../../core/order-records';
 import type { KitGroup } from '../../core/server';
 import { cutText, VarTextPipe } from '../../core/texts';
-import { ShopCartService } from '../../order/cart';
+import { firstStepOf, ShopCartService } from '../../order/cart';
 import { OrderCartStateService } from '../../order/params';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
 import { ItemCardComponent } from '../kits/item-card-component';
 import { type KitChoice, kitGroupsOf, restoreChoice, toCartKit, withItem } from '../kits/kit-choice';
-import { calcKitTotal } from './combo-total';
 
 /** Puts a combo together, an item for every group, and lays it into the cart in place of the one that was there. */
 @trackVisit('shop-product-view-combo-modal')
@@ -48,7 +47,11 @@ export class ShopProductViewComboModal implements OnInit {
     }),
   );
   protected readonly isComboReady = computed(() => this.rows().every(({ item }) => item));
-  protected readonly kitTotal = computed(() => calcKitTotal(this.product().price, this.chosenKit()));
+  /** What goes into the cart: the first step. */
+  protected readonly kitTotal = computed(() => {
+    const product = this.product();
+    return this.cart.costOf({ product, count: firstStepOf(product), kit: toCartKit(this.chosenKit()) });
+  });
 
   ngOnInit(): void {
     this.chosenKit.set(restoreChoice(this.groups(), this.orderCart.products[this.product().id]?.kit));

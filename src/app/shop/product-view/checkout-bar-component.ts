@@ -8,9 +8,9 @@ import {
   output,
   signal,
 } from '@angular/core';
-import type { CartModifiers, CartProductRecord } from '../../core/order-records';
+import type { CartKit, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { VarTextPipe } from '../../core/texts';
-import { cartKeyOf, roundTo2, ShopCartService, stepOf, toNumber } from '../../order/cart';
+import { cartKeyOf, ShopCartService, stepOf, toNumber } from '../../order/cart';
 import { QuantityIncrementerComponent } from '../../ui/quantity';
 import { ProductUnitsService } from '../units/product-units-service';
 import { startCount } from './product-count';
@@ -67,6 +67,7 @@ const MOST_UNITS = 99;
 export class CheckoutBarComponent implements OnInit {
   readonly product = input.required<CartProductRecord>();
   readonly modifiers = input.required<CartModifiers>();
+  readonly kit = input<CartKit>();
   /** The whole count that the cart shall hold. */
   readonly order = output<number>();
 
@@ -84,8 +85,8 @@ export class CheckoutBarComponent implements OnInit {
     return isWeighed ? this.units.getWeightCount(product, count) : this.units.getUnitCount(product, count);
   });
   protected readonly price = computed(() => {
-    const perUnit = Number(this.product().price) + this.cart.calcModifiersPrice(this.modifiers());
-    return roundTo2(perUnit * this.currentCounter()) || 0;
+    const [product, count] = [this.product(), this.currentCounter()];
+    return this.cart.costOf({ product, count, modifiers: this.modifiers(), kit: this.kit() });
   });
 
   ngOnInit(): void {

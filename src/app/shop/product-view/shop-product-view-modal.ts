@@ -1,6 +1,7 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  computed,
   DestroyRef,
   inject,
   input,
@@ -75,6 +76,9 @@ export class ShopProductViewModal implements OnInit {
   protected readonly shown = signal<CartProductRecord | undefined>(undefined);
   protected readonly selectedModifiers = signal<CartModifiers>({});
   protected readonly selectedKitGroups = signal<KitChoice>({});
+  protected readonly kit = computed(() =>
+    kitGroupsOf(this.shown() ?? {}).length ? toCartKit(this.selectedKitGroups()) : undefined,
+  );
   private isGoingToCart = false;
 
   ngOnInit(): void {
@@ -86,8 +90,7 @@ export class ShopProductViewModal implements OnInit {
   protected async goToCart(product: CartProductRecord, count: number): Promise<void> {
     if (this.isGoingToCart) return;
     this.isGoingToCart = true;
-    const kit = kitGroupsOf(product).length ? toCartKit(this.selectedKitGroups()) : undefined;
-    const chosen = { product, count, modifiers: this.selectedModifiers(), kit };
+    const chosen = { product, count, modifiers: this.selectedModifiers(), kit: this.kit() };
     try {
       if (await this.toCart.put(chosen, !!this.fromMainRecommendation())) await this.sheet.close();
     } finally {

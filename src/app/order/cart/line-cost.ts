@@ -1,0 +1,78 @@
+import type { CartKitGroup, CartProduct, CartProductRecord } from '../../core/order-records';
+import { getDefaultFeature } from '../../core/product';
+import { listOf, type ProductFeature, type ProductModifier } from '../../core/server';
+import { roundTo2, toNumber } from './cart-numbers';
+
+/** Prices of modifiers by their id. */
+export type ModifierPrices = Readonly<Record<string, { price?: number | string | null } | undefined>>;
+
+/** Units of one variant of a product, with what was chosen for each: in the cart, or about to go there. */
+export interface Units extends Pick<CartProduct, 'modifiers' | 'kit' | 'amount'> {
+  product: Pick<CartProductRecord, 'price' | 'features' | 'modifiers' | 'modifiers_info' | 'kit'>;
+  /** The default variant when not given. */
+  feature?: ProductFeature;
+  /** One when not given. */
+  count?: number;
+}
+
+/**
+ * What units cost, as far as the device can know. The server's `amount` knows better, as long as it is for the same
+ * units. `shared` has the prices of modifiers whose product does not tell them.
+ */
+export function lineCost(units: Units, shared: ModifierPrices = {}): number {
+  if (isPrice(units.amount)) return toNumber(units.amount);
+  const { product, feature = getDefaultFeature(product), count = 1, modifiers, kit } = units;
+  const items = Object.entries(kit?.groups ?? {}).map(([groupId, chosen]) => {
+    const group = listOf(product.kit?.groups).find(({ id }) => id === groupId);
+    const item = listOf(group?.items).find(({ id }) => id === chosen.id);
+    return modifiersCost(chosen.modifiers, item, shared);
+  });
+  const unit = [
+    toNumber(product.price),
+    toNumber(feature.price_diff),
+    modifiersCost(modifiers, product, shared),
+  ];
+  return roundTo2([...unit, ...items].reduce((sum, cost) => sum + cost, 0) * count);
+}
+
+/** What the chosen modifiers add to one unit of their product, or of the item of a set. */
+export function modifiersCost(
+  chosen: CartKitGroup['modifiers'],
+  product: Partial<Units['product']> = {},
+  shared: ModifierPrices = {},
+): number {
+  if (!chosen || Array.isArray(chosen)) return 0;
+  let sum = 0;
+  const add = ([id, count]: [string, number]) => {
+    if (count > 0) sum += count * toNumber(priceOf(id, product, shared));
+  };
+  Object.entries(chosen.single ?? {}).forEach(add);
+  // After a calculation the groups may be merged into one map of quantities.
+  for (const [id, group] of Object.entries<number | Record<string, number>>(chosen.groups ?? {})) {
+    if (typeof group === 'number') add([id, group]);
+    else Object.entries(group ?? {}).forEach(add);
+  }
+  return sum;
+}
+
+/** Two products may sell the same modifier at different prices: the product's own goes first. */
+function priceOf(id: string, product: Partial<Units['product']>, shared: ModifierPrices): unknown {
+  const listed = (product.modifiers_info as ModifierPrices | undefined)?.[id]?.price;
+  if (isPrice(listed)) return listed;
+  const inline = findModifier(id, product.modifiers)?.price;
+  return isPrice(inline) ? inline : shared[id]?.price;
+}
+
+function findModifier(id: string, modifiers: Units['product']['modifiers']): ProductModifier | undefined {
+  const isWanted = (modifier: ProductModifier) => modifier.id === id;
+  for (const group of listOf(modifiers?.groups)) {
+    const found = listOf(group.modifiers).find(isWanted);
+    if (found) return found;
+  }
+  return listOf(modifiers?.single).find(isWanted);
+}
+
+/** 0 is a price; null and an empty text are none. */
+export function isPrice(value: unknown): boolean {
+  return value !== undefined && value !== null && value !== '';
+}
