@@ -68,14 +68,14 @@ describe('what the page and its address tell', () => {
     }
   });
 
-  it('takes no events address on the public page, from a link or from an earlier run', async () => {
+  it('takes no events address and no token on the public page, from a link or from an earlier run', async () => {
     for (const [address, WEB_MO] of [
       ['/?wexor_api_url=http://localhost:1/e&t=abc', undefined],
       ['/?wexor_api_url=http://localhost:1/e&t=abc', true],
       ['/', true],
     ] as const) {
       open(address, { WEB_MO });
-      expect((await start()).envParams.t).toBe('abc');
+      expect((await start()).envParams.t).toBe(WEB_MO ? undefined : 'abc');
       expect(page.WEXOR_API_URL).toBe(WEB_MO ? eventsUrl : 'http://localhost:1/e');
     }
   });

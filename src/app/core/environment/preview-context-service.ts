@@ -45,10 +45,12 @@ export class PreviewContextService extends InitializableService {
       this.page.ORGANIZATION_ID = id;
       this.page.ORGANIZATIONS = JSON.stringify([{ id, name: 'Россия', countryCode: 'RU' }]);
     }
-    // Anybody can send a link to the public page.
-    if (!this.page.WEB_MO) this.envParams.wexor_api_url = await this.read('wexor_api_url', isTrustedAddress);
+    // Anybody can send a link to the public page, also one that would put the guest into the sender's account.
+    if (!this.page.WEB_MO) {
+      this.envParams.wexor_api_url = await this.read('wexor_api_url', isTrustedAddress);
+      this.envParams.t = await this.read('t');
+    }
     this.page.WEXOR_API_URL = this.envParams.wexor_api_url || DEPLOYMENT.eventsUrl;
-    this.envParams.t = await this.read('t');
     this.initResolve();
   }
 

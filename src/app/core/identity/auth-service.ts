@@ -107,10 +107,13 @@ export class AuthService extends InitializableService {
 
   protected override doInit(): void {
     const previewToken = this.preview.envParams.t;
-    const token = previewToken || this.settings.get('token');
-    if (token) {
-      this.token = token;
-      this.setLogged(!!previewToken || this.settings.get<unknown>('isClientBuyerLogin') === true);
+    const ownToken = this.settings.get('token');
+    if (previewToken) {
+      this.token = previewToken;
+      this.loggedIn.set(true);
+    } else if (ownToken) {
+      this.token = ownToken;
+      this.setLogged(this.settings.get<unknown>('isClientBuyerLogin') === true);
     } else {
       this.token = this.guid.random();
       this.settings.set('token', this.token);
@@ -119,8 +122,9 @@ export class AuthService extends InitializableService {
     this.initResolve();
   }
 
+  /** The stored flag belongs to the device's own token: a login by a preview's token ends with the run. */
   private setLogged(isLogged: boolean): void {
     this.loggedIn.set(isLogged);
-    this.settings.set('isClientBuyerLogin', isLogged);
+    this.settings.set('isClientBuyerLogin', isLogged && this.token === this.settings.get('token'));
   }
 }

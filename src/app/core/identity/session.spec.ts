@@ -57,14 +57,21 @@ describe('the client', () => {
     expect(calls.map(({ headers }) => headers['Authorization'])).toEqual([token, token, token]);
   });
 
-  it('takes the token of a preview for the run, and is itself again after the logout', async () => {
-    const own = (await startApp()).auth.getToken();
-    const preview = await startApp('/?t=preview-token');
-    expect([preview.auth.getToken(), preview.auth.isLogged()]).toEqual(['preview-token', true]);
+  it('takes the token of a preview for the run, and is itself again without it and after the logout', async () => {
+    const who = ({ auth }: { auth: AuthService }) => [auth.getToken(), auth.isLogged()];
+    const first = await startApp();
+    const own = first.auth.getToken();
+    expect(who(await startApp('/?t=preview-token'))).toEqual(['preview-token', true]);
+    expect(who(await startApp('/?qr-url-desk=7'))).toEqual([own, false]);
 
+    (await startApp('/?o=5')).auth.login();
+    expect(who(await startApp('/?t=preview-token'))).toEqual(['preview-token', true]);
+    expect(who(await startApp('/?o=5'))).toEqual([own, true]);
+
+    const preview = await startApp('/?t=preview-token');
     await preview.auth.logout();
-    const { auth } = await startApp(location.pathname + location.search);
-    expect([auth.getToken(), auth.isLogged()]).toEqual([own, false]);
+    preview.auth.login(); // the server knows the preview's token by it, not the device's
+    expect(who(await startApp(location.pathname + location.search))).toEqual([own, false]);
   });
 
   it('is logged in only after a login that was completed', async () => {

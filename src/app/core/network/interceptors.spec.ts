@@ -78,6 +78,9 @@ describe('a call that failed at the proxy', () => {
     ['shop-place-order', 502, false],
     ['shop-edit-order', 500, false],
     ['present-bonus', 503, false],
+    ['activate-promocode', 504, false],
+    ['sign-up', 504, false],
+    ['login', 504, true],
   ])('"%s" with status %i is sent again: %s', async (endpoint, status, isSentAgain) => {
     const { urls, outcome } = await send(endpoint, status);
     expect(urls).toEqual([proxy + endpoint, ...(isSentAgain ? [`https://${apiHost}/${endpoint}`] : [])]);

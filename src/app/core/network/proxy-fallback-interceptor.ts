@@ -3,8 +3,29 @@ import { DEPLOYMENT } from '../../../deployment/deployment';
 import { ApiSettingsService } from '../environment/api-settings-service';
 import { HttpFailure, type HttpHandler, type HttpInterceptor, type HttpRequest } from './http-exchange';
 
-/** After a 5xx they may have done their work all the same, and a second order or present would be real. */
-const ONLY_AFTER_404 = ['shop-place-order', 'shop-edit-order', 'present-bonus'];
+/**
+ * What adds or spends something. After a 5xx they may have done their work all the same, and a second order, present or
+ * booking would be real.
+ */
+const ONLY_AFTER_404 = [
+  'shop-place-order',
+  'shop-edit-order',
+  'sign-up',
+  'shop-shipping-address-add',
+  'send-brand-rating-with-image',
+  'call-waiter',
+  'card-activate',
+  'mobile-trigger',
+  'present-bonus',
+  'activate-promocode',
+  'social-vkontakte-post',
+  'social-vkontakte-group-join',
+  'social-odnoklassniki-post',
+  'social-odnoklassniki-group-join',
+  'social-facebook-post-approve',
+  'social-facebook-group-join-approve',
+] as const;
+export type AddsOrSpends = (typeof ONLY_AFTER_404)[number];
 
 /** Sends a call that failed at the API proxy once more, straight to the API host. */
 @Injectable({ providedIn: 'root' })

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
+import type { AddsOrSpends } from '../network/proxy-fallback-interceptor';
 import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
 import { CacheId } from '../start/cache-id';
@@ -21,7 +22,7 @@ export class ApiService extends InitializableService {
 
   /** Bonuses come or go with it, so whatever shows them loads them anew. */
   private readonly postForBonuses = async <Reply extends r.ApiReply>(
-    endpoint: string,
+    endpoint: AddsOrSpends,
     request: object,
   ): Promise<Reply> => {
     const reply = await this.helper.post<Reply>(endpoint, request);

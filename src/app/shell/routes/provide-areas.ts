@@ -1,5 +1,5 @@
 import { type EnvironmentProviders, inject, type Provider } from '@angular/core';
-import { provideRouter, type Route, withHashLocation, withRouterConfig } from '@angular/router';
+import { provideRouter, type Route, Router, withHashLocation, withRouterConfig } from '@angular/router';
 import { type Area, AREAS, AreasService } from '../../core/areas';
 
 /** Joins the records of the areas into one app. */
@@ -9,12 +9,22 @@ export function provideAreas(areas: readonly Area[]): (Provider | EnvironmentPro
     { provide: AREAS, useValue: areas },
     areas.flatMap((area) => area.providers ?? []),
     provideRouter(
-      [...pages, { path: '**', redirectTo: 'main' }],
+      [
+        ...pages,
+        { path: '', pathMatch: 'full', redirectTo: 'main' },
+        { path: '**', redirectTo: leadElsewhere },
+      ],
       withHashLocation(),
       // A page that does not open has told the guest why: for whoever led there it is a "no".
       withRouterConfig({ resolveNavigationPromiseOnError: true }),
     ),
   ];
+}
+
+/** An unknown address opens the main page at the start. Later it is an error, which leaves the guest on their page. */
+function leadElsewhere(): string {
+  if (inject(Router).lastSuccessfulNavigation()) throw new Error('No page has this address');
+  return 'main';
 }
 
 /** The router matches before it asks guards and resolvers: they find the texts and the order in place. */

@@ -19,13 +19,22 @@ export class VkIdReturn {
   async checkVKIdPayload(): Promise<void> {
     const { href, hash } = this.window.location; // the guest may go to another page while the server answers
     if (!href.includes('device_id=')) await this.firstScreen; // no such return: no hurry
-    const { login_vk_enabled: isEnabled } = await this.api.getLoginSettings();
-    if (!isEnabled) return;
+    // Without an answer a guest who comes back from VK ID is believed: the sheet says itself what fails.
+    const isEnabled = await this.api.getLoginSettings().then(
+      ({ login_vk_enabled }) => !!login_vk_enabled,
+      () => true,
+    );
     const { VkIdService } = await import('../vk-id');
     const vkId = this.injector.get(VkIdService);
+    if (!isEnabled || this.auth.isLogged()) {
+      // No login will follow: the page was loaded again while it was being finished, for one.
+      vkId.removePayload();
+      vkId.getAfterAuthAction()?.();
+      return;
+    }
     vkId.checkSearchParams();
     const vkIdAuthPayload = vkId.getPayload(hash);
-    if (!vkIdAuthPayload || this.auth.isLogged()) return;
+    if (!vkIdAuthPayload) return;
     const result = await this.nav.openModal(
       'LoginConfirmPage',
       { cssClass: 'small-height' },

@@ -81,10 +81,8 @@ export class VkIdService {
 
   /** VK ID's answer works once: the page may be loaded again. */
   removePayload(): void {
-    if (!this.getPayload()) return; // the guest has gone to another page
-    const { history, location } = this.window;
-    const [page] = location.hash.split('?');
-    history.replaceState(history.state, '', location.origin + location.pathname + location.search + page);
+    const isBack = this.getPayload() ?? readPayload(new URLSearchParams(this.window.location.search));
+    if (isBack) RETURN_PARAMETERS.forEach((name) => this.pageAddress.removeParam(name));
   }
 
   sendAuthSuccessEvent(event: VkIdAuthPayload): void {
