@@ -9,7 +9,12 @@ import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { offeredOrderTypes } from '../settings/offered-order-types';
 import type { Brand, DeliveryPaymentGroup, OrderTypeKey } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
-import type { FullDeliveryTime, OrderTimeChoice, OrderTimeRequest } from '../times/order-time';
+import type {
+  FullDeliveryTime,
+  OrderTimeChoice,
+  OrderTimeRequest,
+  OrderTimeResult,
+} from '../times/order-time';
 import { OrderTimeService } from '../times/order-time-service';
 import { WEEKDAYS } from '../times/weekday-numbers';
 import { CartStateService } from './cart-state-service';
@@ -20,6 +25,7 @@ import { NO_CUTLERY, OrderParamsUserInfoStateService } from './order-params-user
 import { OrderSalePointStateService } from './order-sale-point-state-service';
 import { OrderTypeStateService } from './order-type-state-service';
 import { PaymentTypeCode } from './payment-type-code';
+import { RefusedTime } from './refused-time';
 
 /** How the groups of sale points name the payment types. */
 const PAYMENT_CONDITIONS = [
@@ -49,6 +55,7 @@ export class CartStore {
   private readonly comment = inject(OrderCommentStateService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
+  private readonly refusedTime = inject(RefusedTime);
   private readonly latestTime = new Latest();
 
   private readonly params = computed<CartParams>(() => ({
@@ -121,14 +128,28 @@ export class CartStore {
 
   // ── Order time ──
 
-  async updateOrderTime(): Promise<void> {
-    const { date, time, isNearestTime, intervalPeriod } = this.dateTime;
-    await this.computeOrderTime({ date, time, isNearestTime, intervalPeriod, shouldGetRemoteData: true });
+  /**
+   * The nearest time, and a window that the guest has not chosen, move on with the clock. False when the guest's own
+   * choice cannot be had any more: the guest is told, and the nearest time stands in its place.
+   */
+  async updateOrderTime(): Promise<boolean> {
+    const { wish } = this.dateTime;
+    const result = await this.computeOrderTime({
+      ...(wish && { ...wish, time: wish.date }),
+      isNearestTime: !wish,
+      shouldGetRemoteData: true,
+    });
+    if (!wish || wish !== this.dateTime.wish || !result || this.orderTime.isSameTime(wish, result))
+      return true;
+    this.dateTime.setWish(null);
+    void this.refusedTime.tell();
+    return false;
   }
 
   /** Stores the buyer's choice, or the nearest time in its place: false when the chosen one cannot be had. */
   async checkAndChangeOrderTime({ date, isNearestTime, intervalPeriod }: OrderTimeChoice): Promise<boolean> {
     if (this.override.isNeedOverride && this.shop.delivery_type === 'time') {
+      this.dateTime.setWish(isNearestTime ? null : { date, intervalPeriod });
       await this.computeOrderTime({ date, time: date, isNearestTime, intervalPeriod });
       this.dateTime.setIsNearestTime(isNearestTime);
       return true;
@@ -136,7 +157,18 @@ export class CartStore {
     const isNearest = isNearestTime || this.orderTime.getNearestTimeValue(date);
     const canKeep = !isNearest && this.orderTime.checkDateOnCorrect(date);
     const moment = canKeep ? date : new Date();
-    await this.computeOrderTime({ date: moment, time: moment, isNearestTime: !canKeep, intervalPeriod });
+    const wish = canKeep ? { date, intervalPeriod } : null;
+    this.dateTime.setWish(wish);
+    const result = await this.computeOrderTime({
+      date: moment,
+      time: moment,
+      isNearestTime: !canKeep,
+      intervalPeriod,
+    });
+    // The step of the minutes, or a day that has no window left, may have moved it.
+    if (wish && wish === this.dateTime.wish && result?.date) {
+      this.dateTime.setWish({ date: result.date, intervalPeriod: result.intervalPeriod });
+    }
     return isNearest || canKeep;
   }
 
@@ -291,13 +323,14 @@ export class CartStore {
   }
 
   /** Stores what comes out, unless the buyer has chosen another time meanwhile. */
-  private async computeOrderTime(request: OrderTimeRequest): Promise<void> {
+  private async computeOrderTime(request: OrderTimeRequest): Promise<OrderTimeResult | null> {
     const isLatest = this.latestTime.begin();
     const result = await this.orderTime.updateOrderTime({
       ...request,
       isDelivery: this.orderType.isDelivery,
     });
     if (isLatest()) this.dateTime.setOrderDateTime(result);
+    return result;
   }
 
   private get groups(): DeliveryPaymentGroup[] {

@@ -2,7 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 import type { IntervalPeriod } from '../../core/order-records';
 import { type ServerState, StatefullService, type WorkingTimeSchedule } from '../../core/server';
-import { OrderDateTimeActions, OrderDateTimeState, StateFacade, Store } from '../../core/store';
+import {
+  OrderDateTimeActions,
+  OrderDateTimeState,
+  type OrderTimeWish,
+  StateFacade,
+  Store,
+} from '../../core/store';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { DAY_ONLY_NOTICE_DAYS } from '../times/compute-order-time';
@@ -27,6 +33,11 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
 
   constructor() {
     super(OrderDateTimeState);
+  }
+
+  /** The guest's own choice; null for as soon as possible. */
+  get wish(): OrderTimeWish | null {
+    return this.get('wish');
   }
 
   get date(): Date | null {
@@ -72,6 +83,10 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
 
   get deliverySalePointOrderTime(): WorkingTimeSchedule | null {
     return this.get('deliverySalePointOrderTime');
+  }
+
+  setWish(wish: OrderTimeWish | null): void {
+    void this.dispatch(new OrderDateTimeActions.SetWish(wish));
   }
 
   setDate(date: Date | null): void {
@@ -151,6 +166,7 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
   }
 
   clearState(): void {
+    this.setWish(null);
     this.setIsNearestTime(true);
     this.setDateHasChanged(false);
     this.setMinDate(null);

@@ -89,9 +89,10 @@ export class OrderPlacing {
   }
 
   private async confirmAndPlace(keepsPlace: boolean): Promise<boolean> {
+    // The page may have stood open for hours.
+    if (!(await this.cartStore.updateOrderTime())) return false;
     const cart = this.orderCart.cart!;
     const { purchaseAmount } = this.cartState.calcedCart;
-    this.cartStore.updateOrderTime().catch(console.error);
     const request = this.request.build(cart); // empties a cart of nothing but charges
     if ((purchaseAmount ?? 1) <= 0 && !this.orderType.type?.isBooking) {
       this.cartState.setLoadingOrder(false);

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { OrgService } from '../../core/organisation';
 import { OrderType, OrderTypeAddressLabel } from '../../core/platform';
-import { LibraryFunctionService } from '../../core/product';
 import type { DeliveryAddress } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { DeliveryAddressService } from '../addresses/delivery-address-service';
@@ -16,6 +15,7 @@ import { OrderParamsPaymentsStateService } from '../params/order-params-payments
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import { OrderTypeStateService } from '../params/order-type-state-service';
+import { RefusedTime } from '../params/refused-time';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 /** Text keys by the test that holds for the order type; a booking has none. */
@@ -31,7 +31,6 @@ const TIME_HEADERS = {
 export class OrderParamsAndPageService {
   private readonly org = inject(OrgService);
   private readonly texts = inject(VariablesStateService);
-  private readonly functions = inject(LibraryFunctionService);
   private readonly override = inject(DeliveryOverrideService);
   private readonly addresses = inject(DeliveryAddressService);
   private readonly cartStore = inject(CartStore);
@@ -42,6 +41,7 @@ export class OrderParamsAndPageService {
   private readonly place = inject(OrderSalePointStateService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly dateTime = inject(OrderDateTimeStateService);
+  private readonly refusedTime = inject(RefusedTime);
   private readonly shop = inject(ShopSettingsStore);
 
   // ── Which rows there are ──
@@ -139,9 +139,7 @@ export class OrderParamsAndPageService {
 
   /** Stores the buyer's choice, or says why it cannot be had. */
   async changeOrderTime(choice: OrderTimeChoice): Promise<void> {
-    if (await this.cartStore.checkAndChangeOrderTime(choice)) return;
-    const takeAwayText = this.text('order.takeAwayNotWork.text');
-    await this.functions.alertIfSalePointNotInPeriod('', takeAwayText, this.orderType.isDelivery);
+    if (!(await this.cartStore.checkAndChangeOrderTime(choice))) await this.refusedTime.tell();
   }
 
   /** The brand tavrin brings pre-orders to a table, and asks for its number in the comment. */

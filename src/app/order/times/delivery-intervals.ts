@@ -40,13 +40,21 @@ export function remoteDays(intervals: RemoteDeliveryIntervals): IntervalPeriod[]
     );
 }
 
+/** The server says which windows can be had, but its answer may be hours old. */
+export function withoutPast(days: IntervalPeriod[][], now: Date): IntervalPeriod[][] {
+  const left = days.map((windows) => windows.filter(({ end_period }) => toDate(end_period) > now));
+  return left.filter((windows) => windows.length);
+}
+
 /** The chosen window while it is still offered, else the first one: a window that has passed is never ordered. */
 export function keepOrTakeFirst(
   chosen: ChosenInterval | undefined,
   offered: IntervalPeriod[],
 ): ChosenInterval {
-  const isChosen = (period: IntervalPeriod) =>
-    String(period.id) === String(chosen?.id) &&
-    toDate(period.start_period).getTime() === toDate(chosen?.start_period ?? NaN).getTime();
-  return offered.find(isChosen) ?? offered[0] ?? {};
+  return offered.find((period) => isSameWindow(period, chosen ?? {})) ?? offered[0] ?? {};
+}
+
+export function isSameWindow(one: ChosenInterval, other: ChosenInterval): boolean {
+  const startOf = ({ start_period = NaN }: ChosenInterval) => toDate(start_period).getTime();
+  return String(one.id) === String(other.id) && startOf(one) === startOf(other);
 }

@@ -2,10 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import type { IntervalPeriod } from '../../core/order-records';
 import { OrgService } from '../../core/organisation';
 import { ApiService } from '../../core/server';
+import type { OrderTimeWish } from '../../core/store';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { computeOrderTime, type OrderTimeRules } from './compute-order-time';
-import { nearestIntervalStart, remoteDays } from './delivery-intervals';
+import { isSameWindow, nearestIntervalStart, remoteDays, withoutPast } from './delivery-intervals';
+import { atMinute, minuteOf } from './moments';
 import { canOrderFor, earliestOrder, isNearestTime } from './order-hours';
 import type { OrderTimeRequest, OrderTimeResult } from './order-time';
 
@@ -25,12 +27,10 @@ export class OrderTimeService {
   /** Null while the current order has no schedule. */
   async updateOrderTime(request: OrderTimeRequest): Promise<OrderTimeResult | null> {
     if (!this.shop.hasDeliveryTime) return null;
-    if (request.shouldGetRemoteData && this.useRemoteIntervals) {
-      this.remoteDeliveryIntervals = remoteDays((await this.api.deliveryInterval({})).intervals ?? {});
-    }
+    if (request.shouldGetRemoteData && this.useRemoteIntervals) await this.loadRemoteIntervals();
     this.isDelivery = !!request.isDelivery;
     const now = new Date();
-    const rules = this.rules();
+    const rules = this.rules(now);
     this.nearStartPeriodForInterval = nearestIntervalStart(
       rules.activePeriods,
       now,
@@ -48,9 +48,28 @@ export class OrderTimeService {
     return this.shop.hasDeliveryTime && isNearestTime(this.rules(), date, new Date());
   }
 
+  /** Whether the time is the one that the guest has chosen. Under the override only the day was. */
+  isSameTime(wish: OrderTimeWish, { date, intervalPeriod }: OrderTimeResult): boolean {
+    if (!date) return false;
+    const isSameDay = atMinute(date, 0).getTime() === atMinute(wish.date, 0).getTime();
+    if (this.override.isNeedOverride) return isSameDay;
+    return this.shop.delivery_type === 'interval'
+      ? isSameDay && isSameWindow(wish.intervalPeriod, intervalPeriod)
+      : minuteOf(date) === minuteOf(wish.date);
+  }
+
   /** Null when no weekday is open. */
   getMinDate(): Date | null {
     return earliestOrder(this.rules(), new Date());
+  }
+
+  /** Without an answer the windows of the last one stay. */
+  private async loadRemoteIntervals(): Promise<void> {
+    try {
+      this.remoteDeliveryIntervals = remoteDays((await this.api.deliveryInterval({})).intervals ?? {});
+    } catch (error) {
+      console.warn(error);
+    }
   }
 
   /** The brand oddrin has its delivery windows from the server, day by day. */
@@ -58,7 +77,7 @@ export class OrderTimeService {
     return this.org.isOddrin;
   }
 
-  private rules(): OrderTimeRules {
+  private rules(now = new Date()): OrderTimeRules {
     const { shop } = this;
     const isInterval = shop.delivery_type === 'interval';
     const minutes = (value = 0) => (isInterval ? 0 : Number(value));
@@ -71,7 +90,10 @@ export class OrderTimeService {
       closingMargin: minutes(shop.time_during_close_outlet),
       addDays: Number(shop.delivery_add_days ?? 0),
       activePeriods: shop.interval_periods.filter(({ is_active }) => is_active),
-      remoteDays: this.useRemoteIntervals ? this.remoteDeliveryIntervals : null,
+      remoteDays:
+        this.useRemoteIntervals && this.remoteDeliveryIntervals
+          ? withoutPast(this.remoteDeliveryIntervals, now)
+          : null,
       dayOnly:
         isInterval && this.override.isNeedOverride ? (shop.interval_settings?.interval_days ?? []) : null,
     };

@@ -2,7 +2,15 @@ import type { IntervalPeriod } from '../../order-records/interval-period';
 import type { WorkingTimeSchedule } from '../../server/records';
 import { action, assign, defineState } from '../define-state';
 
+/** A day and time, or a day with its window, that the guest has chosen. */
+export interface OrderTimeWish {
+  date: Date;
+  intervalPeriod: Partial<IntervalPeriod>;
+}
+
 export interface OrderDateTimeState {
+  /** Null: as soon as possible. The other values follow from it, from the shop's hours and from the clock. */
+  wish: OrderTimeWish | null;
   date: Date | null;
   time: Date | null;
   /** Empty while no interval is chosen. */
@@ -21,6 +29,7 @@ export interface OrderDateTimeState {
 type State = OrderDateTimeState;
 
 export const OrderDateTimeActions = {
+  SetWish: action('[OrderDateTime] Set Wish', (wish: State['wish']) => ({ wish })),
   SetTime: action('[OrderDateTime] Set Time', (time: State['time']) => ({ time })),
   SetDate: action('[OrderDateTime] Set Date', (date: State['date']) => ({ date })),
   SetIsNearestTime: action('[OrderDateTime] Set isNearestTime', (isNearestTime: boolean) => ({
@@ -52,6 +61,7 @@ export const OrderDateTimeActions = {
 export const OrderDateTimeState = defineState<OrderDateTimeState>(
   'OrderDateTimeState',
   {
+    wish: null,
     date: null,
     time: null,
     intervalPeriod: {},

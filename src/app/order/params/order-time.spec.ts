@@ -1,0 +1,120 @@
+import {
+  OPEN_SALE_POINT,
+  OPEN_SHOP,
+  product,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { OrderType } from '../../core/platform';
+import type { ShopSettings } from '../settings';
+import { CartStore } from './cart-store';
+import { OrderDateTimeStateService } from './order-date-time-state-service';
+import { OrderSalePointStateService } from './order-sale-point-state-service';
+import { OrderTypeStateService } from './order-type-state-service';
+
+const setNow = (time: string) => void vi.setSystemTime(new Date(time));
+const window = (id: number, from: string, till: string) => ({
+  id,
+  start_period: `2020-01-01 ${from}`,
+  end_period: `2020-01-01 ${till}`,
+  is_active: true,
+});
+const WINDOWS: ShopSettings = {
+  ...OPEN_SHOP,
+  delivery_type: 'interval',
+  interval_periods: JSON.stringify([window(1, '14:00', '18:00'), window(2, '20:00', '22:00')]),
+};
+
+beforeEach(() => localStorage.clear());
+
+async function start(shop: ShopSettings, now: string) {
+  setNow(now);
+  const app = await startOrderEngine({
+    shop,
+    replies: { 'shop-place-order': { order_id: 'o1', order_code: 'A-1' } },
+  });
+  app.cart.add({ product: product('tea') });
+  app.get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY));
+  app.get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+  await settle();
+  const choose = (date: string, id?: number) => {
+    const intervalPeriod = app
+      .get(OrderDateTimeStateService)
+      .correctIntervalPeriods.find((one) => one.id === id);
+    return app.get(CartStore).checkAndChangeOrderTime({
+      date: new Date(date),
+      isNearestTime: false,
+      intervalPeriod: intervalPeriod ?? {},
+    });
+  };
+  const ordered = () =>
+    app.server.calls
+      .filter(({ endpoint }) => endpoint === 'shop-place-order')
+      .map(({ body }) => body as { order_time: string; interval_period: { id?: number } })
+      .map(({ order_time, interval_period: { id } }) => [order_time, id]);
+  return { ...app, choose, ordered };
+}
+
+describe('an order page that has stood open for hours', () => {
+  it.each<[string, ShopSettings, unknown[]]>([
+    ['the nearest time', OPEN_SHOP, ['2025-5-7 19:45', undefined]],
+    ['the window that the app has proposed', WINDOWS, ['2025-5-7 19:10', 2]],
+  ])('orders for what is now %s', async (_case, shop, expected) => {
+    const { cart, ordered } = await start(shop, '2025-05-07T11:40');
+    setNow('2025-05-07T19:10');
+    expect(await cart.placeOrder(true)).toBe(true);
+    expect(ordered()).toEqual([expected]);
+  });
+
+  it.each<[string, ShopSettings, string, unknown[]]>([
+    ['time', OPEN_SHOP, '2025-05-07T15:00', ['2025-5-7 19:45', undefined]],
+    ['window', WINDOWS, '2025-05-07T00:00', ['2025-5-7 19:10', 2]],
+  ])(
+    'says that the %s which the guest chose has passed, and orders for another one only at the next tap',
+    async (_case, shop, chosen, expected) => {
+      const { cart, choose, ordered, said } = await start(shop, '2025-05-07T11:40');
+      expect(await choose(chosen, 1)).toBe(true);
+      setNow('2025-05-07T19:10');
+      expect(await cart.placeOrder(true)).toBe(false);
+      expect([ordered(), said]).toEqual([[], [expect.stringContaining('укажите другое время')]]);
+      expect(await cart.placeOrder(true)).toBe(true);
+      expect([ordered(), said.length]).toEqual([[expected], 1]);
+    },
+  );
+
+  it.each<[string, ShopSettings, string, unknown[]]>([
+    ['time', OPEN_SHOP, '2025-05-09T15:00', ['2025-5-9 15:00', undefined]],
+    ['window', WINDOWS, '2025-05-09T00:00', ['2025-5-9 0:00', 1]],
+  ])('orders for the %s that the guest chose while it can be had', async (_case, shop, chosen, expected) => {
+    const { cart, choose, ordered, said } = await start(shop, '2025-05-07T11:40');
+    await choose(chosen, 1);
+    setNow('2025-05-07T19:10');
+    await cart.placeOrder(true);
+    expect([ordered(), said]).toEqual([[expected], []]);
+  });
+});
+
+it('tells once that another café is closed on the day that the guest chose', async () => {
+  const { get, choose, said } = await start(OPEN_SHOP, '2025-05-07T11:40');
+  const time = get(OrderDateTimeStateService);
+  const moveTo = async (...daysOff: string[]) => {
+    const days = Object.entries(OPEN_SALE_POINT.order_time as object).map(([map, times]) => [
+      map,
+      Object.fromEntries(Object.entries(times as object).filter(([day]) => !daysOff.includes(day))),
+    ]);
+    get(OrderSalePointStateService).setOrderSalePoint({
+      ...OPEN_SALE_POINT,
+      order_time: Object.fromEntries(days),
+    });
+    await settle();
+  };
+  await choose('2025-05-12T15:00'); // a Monday
+  await moveTo('tue');
+  expect([time.date, said]).toEqual([new Date('2025-05-12T15:00'), []]);
+  await moveTo('mon');
+  await moveTo('mon', 'tue');
+  expect([time.date, said]).toEqual([
+    new Date('2025-05-07T12:15'),
+    [expect.stringContaining('укажите другое время')],
+  ]);
+});
