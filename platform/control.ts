@@ -33,6 +33,8 @@ export interface Surroundings {
   globals?: Record<string, unknown>;
   /** stops the server's clock at this moment */
   now?: string;
+  /** the app gets its lists as maps, and its numbers as text */
+  odd?: boolean;
 }
 
 /** The hand of the tests in the stand-in. */

@@ -2,6 +2,7 @@ import type { Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { Refusal, type Call } from './endpoint';
 import { endpoints } from './endpoints';
+import { everywhere, writtenOddly } from './odd';
 import { originOf, reply, type Env, type Stand } from './stand';
 
 /** The loyalty platform itself: one address for each endpoint. */
@@ -9,11 +10,14 @@ export function addLoyaltyApi(app: Hono<Env>, stand: Stand): void {
   app.use('/api/*', compress()); // as a web server would: a long catalogue shrinks to a twentieth
   app.all('/api/:endpoint', (c) => {
     const name = c.req.param('endpoint');
-    return reply(c, stand, name, (body) => {
+    const isOdd = stand.control?.surroundings.odd ?? everywhere.odd;
+    const isForApp = c.req.header('OsPlatform') !== undefined; // a test that looks into the books reads them plainly
+    const normal = (body: Record<string, unknown>) => {
       const { memory, bankOrigin } = stand;
       const token = c.req.header('Authorization') ?? '';
       return answer(name, { body, memory, device: memory.device(token), origin: originOf(c), bankOrigin });
-    });
+    };
+    return reply(c, stand, name, normal, isOdd && isForApp ? writtenOddly : undefined);
   });
 }
 

@@ -48,6 +48,7 @@ export async function reply(
   { control }: Stand,
   endpoint: string,
   normal: (body: Record<string, unknown>) => unknown,
+  write = (answer: unknown) => answer,
 ): Promise<Response> {
   const body = await readBody(c);
   const rule = control?.take({ endpoint, method: c.req.method, headers: c.req.header(), body });
@@ -58,7 +59,8 @@ export async function reply(
     return new Response(null);
   }
   const answer = rule?.reply ?? (await normal(body));
-  return c.json(rule?.patch ? laidOver(answer, rule.patch) : answer, (rule?.status ?? 200) as 200);
+  const whole = rule?.patch ? laidOver(answer, rule.patch) : answer;
+  return c.json(write(whole), (rule?.status ?? 200) as 200);
 }
 
 function laidOver(answer: unknown, patch: unknown): unknown {

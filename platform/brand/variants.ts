@@ -1,4 +1,5 @@
 // Other ways in which a brand may set up its shop, for the demo's command line and for tests.
+import { everywhere } from '../odd';
 import { colours, DARK_COLOURS } from './colours';
 import { content } from './content';
 import { type PictureAddress, SHOWCASE_ID } from './products';
@@ -36,6 +37,7 @@ export const VARIANTS: Record<string, () => void> = {
   'address-form': () => (appSettings.add_address_type = 1),
   'pay-at-table': () => shopOverrides.push(() => ({ is_add_order_allow: false })),
   large: enlarge,
+  odd: () => (everywhere.odd = true),
   dark: () => Object.assign(colours, DARK_COLOURS),
 };
 
