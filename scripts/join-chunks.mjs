@@ -8,7 +8,12 @@ import { rollup } from 'rollup';
 /** Each bundle takes all that its files need, but for what the first script or a bundle above it has. */
 const BUNDLES = {
   main: ['core/dates/iso-date.ts'], // or a brand's card would wait for the next bundle
-  screens: ['core/texts/later-texts.json', 'core/html/safe-html-pipe.ts', 'order/params/cart-store.ts'],
+  screens: [
+    'core/texts/later-texts.json',
+    'core/server/later-readers.ts',
+    'core/html/safe-html-pipe.ts',
+    'order/params/cart-store.ts',
+  ],
   order: ['order/at-start/order-engine.ts'],
   catalogue: [
     'shop/catalogue/shop-guard.ts',

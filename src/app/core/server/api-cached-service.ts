@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { InitializableService } from '../start/initializable-service';
 import { CacheService } from '../storage/cache-service';
+import { firstReaders } from './first-readers';
 import type { AppStartResponse, BuyerInfo, OrderCodeReply } from './records';
 
 /** The last replies that the app keeps for a start without a connection. */
@@ -31,7 +32,7 @@ export class ApiCachedService extends InitializableService {
   private async read<Reply>(endpoint: string): Promise<Reply | null> {
     const text = await this.cache.get(endpoint);
     try {
-      return JSON.parse(String(text || null)) as Reply | null;
+      return firstReaders[endpoint](JSON.parse(String(text || null))) as Reply | null;
     } catch {
       return null;
     }

@@ -14,6 +14,7 @@ import { StorageService } from '../storage/storage-service';
 import { AppStateService } from '../store/app/app-state-service';
 import { VariablesStateService } from '../texts/variables-state-service';
 import { HttpService } from './http-service';
+import { readerOf } from './reader-of';
 import type { ApiReply, ConnectionWarning } from './records';
 import { ReplyCache } from './reply-cache';
 
@@ -69,8 +70,9 @@ export class ApiHelperService extends InitializableService {
    */
   async post<Reply extends ApiReply>(endpoint: string, body?: unknown, isDefaultUrl = false): Promise<Reply> {
     const url = (isDefaultUrl ? this.defaultApiUrl : this.apiUrl) + endpoint;
+    const reader = readerOf(endpoint);
     const reply = await this.settle<Reply>(url, this.http.post({ url, data: body, headers: this.headers() }));
-    if (reply.success === true) return reply;
+    if (reply.success === true) return (await reader)(reply) as Reply;
 
     const error = reply.error_description ?? '';
     if (error === ORGANISATION_IS_GONE) {
@@ -87,8 +89,9 @@ export class ApiHelperService extends InitializableService {
   /** As `post`, but a refused reply never ends the session. */
   async get<Reply extends ApiReply>(endpoint: string): Promise<Reply> {
     const url = this.apiUrl + endpoint;
+    const reader = readerOf(endpoint);
     const reply = await this.settle<Reply>(url, this.http.get({ url, headers: this.headers() }));
-    if (reply.success === true) return reply;
+    if (reply.success === true) return (await reader)(reply) as Reply;
     throw reply;
   }
 
@@ -97,7 +100,7 @@ export class ApiHelperService extends InitializableService {
     const { url, requestData, force = false, setForOffline = false } = request;
     if (!force || this.network.getNetworkStatus() === NetworkStatus.Error) {
       const entry = await this.replies.find(url, requestData);
-      if (entry) return entry.response as Reply;
+      if (entry) return (await readerOf(url))(entry.response) as Reply;
     }
 
     const keep = this.replies.keeper(url, requestData, setForOffline);

@@ -52,7 +52,7 @@ it('a start asks the server, and takes the last reply, however old, only without
 
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1e10);
   vi.spyOn(TestBed.inject(NetworkStateService), 'getNetworkStatus').mockReturnValue(NetworkStatus.Error);
-  expect(await call('appStart', any)).toEqual({ success: true });
+  expect(await call('appStart', any)).toMatchObject({ success: true });
   expect(server.calls).toHaveLength(2);
 });
 

@@ -1,3 +1,4 @@
+import { flag, number, type Read, record } from '../reading';
 import type { ApiReply } from './api-reply';
 
 export type Gender = 'male' | 'female';
@@ -34,6 +35,13 @@ export interface BuyerInfo extends ApiReply, BuyerProfile {
   can_change_birth_date?: boolean;
   balance_total?: number;
 }
+
+export const buyerInfo: Read<BuyerInfo> = record({
+  is_refused_receive_messages: flag,
+  is_agreed_receive_electronic_receipt: flag,
+  can_change_birth_date: flag,
+  balance_total: number,
+});
 
 export type BuyerUpdateRequest = Partial<BuyerInfo>;
 

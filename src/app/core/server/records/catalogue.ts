@@ -1,3 +1,4 @@
+import { type Fields, flag, ifGiven, list, map, number, type Read, record, records } from '../reading';
 import type { ApiReply } from './api-reply';
 import type { ServerBlock } from './main-page';
 
@@ -101,6 +102,41 @@ export interface ServerCategory {
   hidden?: boolean;
   error_message?: string;
 }
+
+const modifiers = records<ProductModifier>({
+  minAmount: number,
+  maxAmount: number,
+  defaultAmount: number,
+  price: number,
+});
+
+/** Some replies have flags by id in place of the single ones, and the ids tell what is offered. */
+const areFlags = (single: unknown) =>
+  Object.values(single ?? {}).some((offered) => offered && typeof offered !== 'object');
+
+export const productFields: Fields<ServerProduct> = {
+  price: number,
+  old_price: number,
+  price_factor: number,
+  type: number,
+  quantity_increment: number,
+  quantity_min: number,
+  active: flag,
+  hidden: flag,
+  available_today: flag,
+  images_url: ifGiven(list()),
+  features: map(record({ is_default: flag, price_diff: number })),
+  modifiers: record({
+    single: ifGiven((sent) => (areFlags(sent) ? (sent as never) : modifiers(sent))),
+    groups: ifGiven(records({ minAmount: number, maxAmount: number, childRestrictions: flag, modifiers })),
+  }),
+  modifiers_info: map(record({ price: number })),
+  kit: record({ groups: records({ required: flag, items: (sent) => kitItems(sent) }) }),
+  badge_is_active: flag,
+  allowed_physical_sale_points: ifGiven(records({ amount: number })),
+  is_promotional: flag,
+};
+const kitItems: Read<ProductKitItem[]> = records({ ...productFields, count: number });
 
 /** The order parameters that the catalogue's prices and stock depend on. */
 export interface CatalogueRequest {

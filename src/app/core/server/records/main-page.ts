@@ -1,3 +1,15 @@
+import {
+  type Fields,
+  flag,
+  ifGiven,
+  list,
+  map,
+  measures,
+  number,
+  type Read,
+  record,
+  records,
+} from '../reading';
 import type { ApiReply } from './api-reply';
 
 /** A phone country; in the mask "*" stands for one digit. */
@@ -45,6 +57,25 @@ export interface ServerBlock {
   image_param?: { width: number; height: number };
 }
 
+/** What the kinds of blocks have beside that, as far as it has to be read. */
+interface BlockContent {
+  slider_content?: { price?: number; image_width?: number; image_height?: number }[];
+  cashbox_products?: { price: number; images_url?: string[] }[];
+  block_content?: object[];
+  counter?: { max_value?: number };
+  counter_value?: { value: number; expire_at?: number }[];
+}
+
+export const blockFields: Fields<ServerBlock & BlockContent> = {
+  style: measures,
+  image_param: measures,
+  slider_content: ifGiven(records({ price: number, image_width: number, image_height: number })),
+  cashbox_products: ifGiven(records({ price: number, images_url: ifGiven(list()) })),
+  block_content: ifGiven(records({})),
+  counter: measures,
+  counter_value: ifGiven(records({ value: number, expire_at: number })),
+};
+
 export interface GroupTransition {
   order_from: number;
   order_to: number;
@@ -90,3 +121,31 @@ export interface MainPageReply<Block extends ServerBlock = ServerBlock> extends 
   card?: BalanceCard;
   client_group_transition_leftover?: ClientGroupTransitionLeftover;
 }
+
+const leftovers: Read<TransitionLeftover[] | undefined> = ifGiven(
+  records({
+    leftover_data: record({
+      leftover: record({
+        days_till_transition_ability: number,
+        data: map(record({ leftovers: records({ leftover: number }) })),
+      }),
+    }),
+  }),
+);
+
+export const mainPage: Read<MainPageReply> = record({
+  blocks: ifGiven(records(blockFields)),
+  countries: ifGiven(records({})),
+  is_agreed_receive_electronic_receipt: flag,
+  profile_filled: flag,
+  payment_amount: number,
+  card: measures,
+  client_group_transition_leftover: record({
+    transition_up: leftovers,
+    transition_down: leftovers,
+    max_level_achieved: flag,
+    client_group_transitions_list: ifGiven(
+      records({ order_from: number, order_to: number, transition_condition_list: map(records({})) }),
+    ),
+  }),
+});

@@ -1,29 +1,8 @@
+import { flag, ifGiven, list, map, number, type Read, record, records } from '../reading';
 import type { ApiReply } from './api-reply';
-import type { ServerProduct } from './catalogue';
-import type { ServerBlock } from './main-page';
-
-interface DeliveryIntervalPeriod {
-  id?: string | number;
-  /** Date-time text, or milliseconds since the epoch. */
-  start_period?: string | number | Date;
-  end_period?: string | number | Date;
-  /** The chosen day, in milliseconds since the epoch. */
-  actual_day?: number;
-}
-
-/** The order values that the server keeps for the client; null clears one. */
-export interface ServerState {
-  type?: 'delivery' | 'takeaway' | 'preorder' | 'booking' | 'in_institution' | null;
-  brand_id?: string | null;
-  city_id?: string | null;
-  address_id?: string | null;
-  takeaway_physical_sale_point_id?: string | null;
-  showcase_id?: string | null;
-  delivery_interval?: DeliveryIntervalPeriod | null;
-  /** UTC, year to seconds, without a zone. */
-  delivery_date?: string | null;
-  is_nearest_delivery_time?: boolean | null;
-}
+import { productFields, type ServerProduct } from './catalogue';
+import { blockFields, type ServerBlock } from './main-page';
+import type { DeliveryIntervalPeriod } from './server-state';
 
 /** Chosen quantities by modifier id. */
 export interface CartRequestModifiers {
@@ -84,6 +63,31 @@ export interface CalcedCart extends ApiReply {
   /** What the buyer may want to add; who draws the blocks knows the fields of each kind. */
   blocks?: Partial<ServerBlock>[];
 }
+
+const chosenModifiers: Read<CartRequestModifiers> = record({ single: map(number), groups: map(number) });
+
+export const calcedCart: Read<CalcedCart> = record({
+  items: ifGiven(
+    records({
+      product: record({
+        ...productFields,
+        modifiers_info: chosenModifiers,
+        kit_info: record({ groups: map(record({ modifiers: chosenModifiers })) }),
+      }),
+      amount: number,
+      count: number,
+    }),
+  ),
+  canOrder: flag,
+  purchaseAmount: number,
+  paymentAmount: number,
+  discountKorvala: number,
+  writeOffBonus: number,
+  maxWriteOffBonus: number,
+  errorMessages: list(),
+  warningMessages: list(),
+  blocks: ifGiven(records(blockFields)),
+});
 
 export interface PlaceOrderRequest {
   phone: string;
@@ -169,22 +173,4 @@ export interface AcquiringCardListReply extends ApiReply {
 /** `status` is 1 while it is not paid yet, 2 or 3 when it is paid, 4 when it was refused. */
 export interface AcquiringStatusReply extends ApiReply {
   status: number;
-}
-
-export interface OrderCodeRequest {
-  card_payment: boolean;
-  card_id?: string;
-}
-
-export interface OrderCodeTemplate {
-  order_code: string;
-  /** 1 text, 2 EAN-13, 3 QR. */
-  type: number;
-  expired_at: string;
-}
-
-/** One code, drawn as the caller asked, or a list whose entries know their own type. */
-export interface OrderCodeReply extends ApiReply {
-  order_code?: string;
-  list?: OrderCodeTemplate[];
 }

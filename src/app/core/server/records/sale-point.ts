@@ -1,3 +1,4 @@
+import { type Fields, flag, ifGiven, list, map, number, type Read, record, records } from '../reading';
 import type { ApiReply } from './api-reply';
 
 export type Weekday = 'mon' | 'tue' | 'wed' | 'thu' | 'fri' | 'sat' | 'sun';
@@ -70,6 +71,24 @@ export interface SalePoint {
   /** Added by the main page, in place of today's hours. */
   working_today?: boolean;
 }
+
+/** One text for a day, or a list of them. */
+const dayTimes: Read<DayTimes> = map((sent) => (typeof sent === 'string' ? sent : list()(sent)));
+const schedule: Read<WorkingTimeSchedule> = record({
+  time_start_hours: dayTimes,
+  time_start_minutes: dayTimes,
+  time_end_hours: dayTimes,
+  time_end_minutes: dayTimes,
+});
+
+export const salePointFields: Fields<SalePoint> = {
+  latitude: number,
+  longitude: number,
+  order_time: schedule,
+  order_time_additional: schedule,
+  order_types_payment: map(flag),
+  mobile_app_content_items: ifGiven(records({ image_ratio: number })),
+};
 
 export interface SalePointListRequest {
   city_id?: string | null;

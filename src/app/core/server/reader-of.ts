@@ -1,0 +1,22 @@
+import { withSecondTry } from '../areas/code-loader';
+import { firstReaders } from './first-readers';
+import type { Read } from './reading';
+
+const unread: Read = (reply) => reply;
+let later: Promise<Record<string, Read>> | undefined;
+
+/**
+ * To be asked before the call, so that the code comes while the server answers. Never fails: without its reader a reply
+ * counts as it came, because the server has done its work by then.
+ */
+export async function readerOf(endpoint: string): Promise<Read> {
+  if (endpoint in firstReaders) return firstReaders[endpoint];
+  later ??= withSecondTry(() => import('./later-readers')).then(({ laterReaders }) => laterReaders);
+  try {
+    return (await later)[endpoint] ?? unread;
+  } catch (error) {
+    later = undefined;
+    console.error(error);
+    return unread;
+  }
+}
