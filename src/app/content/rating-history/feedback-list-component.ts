@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
 import { DatexPipe } from '../../ui/dates';
 import { PageComponent } from '../../ui/page';
-import { injectPageData } from '../../shell/page-data';
+import { injectLatestPageData } from '../../shell/page-data';
 import type { FeedbackListTarget } from './feedback-list-resolver';
 
 /** The ratings that the buyer has sent. */
@@ -11,7 +11,7 @@ import type { FeedbackListTarget } from './feedback-list-resolver';
   imports: [DatexPipe, PageComponent, VarTextPipe],
   template: `
     <app-page [title]="'rating.header.title' | var_text" menu="feedback">
-      @for (entry of data.list(); track $index) {
+      @for (entry of data().list(); track $index) {
         <article class="layers">
           <header class="rating-title ends-row">
             <div class="rating-title-left">
@@ -62,5 +62,5 @@ import type { FeedbackListTarget } from './feedback-list-resolver';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FeedbackListComponent {
-  protected readonly data = injectPageData<FeedbackListTarget>();
+  protected readonly data = injectLatestPageData<FeedbackListTarget>();
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/identity';
+import { MainPageUpdateStateService } from '../../core/main-page';
 import { SettingsService } from '../../core/storage';
 import { ApiService } from '../../core/server';
 import { ApiRequestDelay } from '../../core/start';
@@ -142,6 +143,22 @@ describe('MainPageStateService', () => {
     await vi.waitFor(() => expect(state.getProp('isErrorResponse')).toBe(true));
     await failQuietly();
     expect(state.getProp('isErrorResponse')).toBe(true);
+  });
+
+  it('knows that the buyer has changed until the page was asked for anew', async () => {
+    const { updateMainPageEvent$ } = TestBed.inject(MainPageUpdateStateService);
+    await state.fetchMainPage();
+    expect(state.isOutdated).toBe(false);
+
+    updateMainPageEvent$.next();
+    await state.fetchMainPage(true); // the page of the guest before, out of the memory
+    expect(state.isOutdated).toBe(true);
+    const load = state.fetchMainPage(true, true);
+    updateMainPageEvent$.next(); // bonuses have come since
+    await load;
+    expect(state.isOutdated).toBe(true);
+    await state.fetchMainPage(true, true);
+    expect(state.isOutdated).toBe(false);
   });
 
   it('shows the page of a later request although an earlier one has failed meanwhile', async () => {

@@ -2,7 +2,7 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { AuthService } from '../../core/identity';
 import { ImageService } from '../../core/images';
-import { AppLoadingService } from '../../core/main-page';
+import { AppLoadingService, MainPageUpdateStateService } from '../../core/main-page';
 import { ApiService, type BlockStyle, listOf } from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { AppLoadingStateService, StyleStateService } from '../../core/store';
@@ -42,9 +42,18 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
     inject(VariablesStateService).getReactiveVariable('mobile.useGql.styles'),
   );
   private readonly latest = new Latest();
+  /** How often the buyer or what they have has changed, in all and up to the page that was applied last. */
+  private changes = 0;
+  private knownChanges = 0;
 
   constructor() {
     super({ loading: false, isErrorResponse: false, data: null });
+    inject(MainPageUpdateStateService).updateMainPageEvent$.subscribe(() => this.changes++);
+  }
+
+  /** For a page that opens: one that is open already loads anew at each change. */
+  get isOutdated(): boolean {
+    return this.knownChanges !== this.changes;
   }
 
   get data(): MainPageData | null {
@@ -70,6 +79,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
     isQuiet = false,
   ): Promise<void> {
     const request = this.latest.line();
+    const { changes } = this;
     // At the start the guest has been waiting since the page opened: no loading state need last for its own sake.
     const shownSince = this.loadingState.isCovered ? performance.timeOrigin : Date.now();
     this.setLoading(true);
@@ -93,6 +103,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
         request.take();
         this.updateState('isErrorResponse', false); // an earlier request may have failed meanwhile
         this.setMainPageData(reply);
+        if (isForceCache) this.knownChanges = changes;
       },
       error: () => {
         if (!request.isOvertaken() && !(isQuiet && this.data)) this.updateState('isErrorResponse', true);

@@ -134,7 +134,8 @@ export class MainComponent implements ViewWillEnter {
     this.events.getEvents().goal(EcomGoalCode.VisitMainPage);
     this.shop.leaveBrand(); // not when the page has come: by then the guest may have chosen the next brand
     this.followCity();
-    if (!this.data()) await this.getMainPage();
+    if (this.state.isOutdated) await this.replacePage();
+    else if (!this.data()) await this.getMainPage();
   }
 
   /** Once the first page has come: loads it anew for each city. */
