@@ -40,6 +40,7 @@ export function toProductEntry(source: ServerProduct): ProductEntry {
     features: source.features,
     modifiers: prepareModifiers(source.modifiers ?? {}),
     modifiers_info: source.modifiers_info,
+    kit: source.kit,
     available_today: source.available_today,
     allowed_physical_sale_points,
     is_active: source.active,

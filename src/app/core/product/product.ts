@@ -31,6 +31,7 @@ type TakenOver =
   | 'image_url'
   | 'features'
   | 'modifiers_info'
+  | 'kit'
   | 'available_today'
   | 'error_message'
   | 'badge_name'

@@ -142,6 +142,15 @@ describe('a set meal', () => {
     expect(cartOf(unmatched).sum).toBe(750);
   });
 
+  it('brings the first item of each required group with what cannot be left out, from wherever it comes', () => {
+    const bread = { id: 'bread', price: 50, minAmount: 1 };
+    const items = [{ id: 'soup', name: 'Суп', price: 0, modifiers: { single: [bread] } }];
+    const groups = [{ id: 'first', required: true, items }, ...menu.groups];
+    const { products, sum } = cartOf({ product: { ...lunch, kit: { groups } } });
+    const soup = { id: 'soup', modifiers: { single: { bread: 1 }, groups: {} } };
+    expect([products['lunch'].kit, sum]).toEqual([{ groups: { first: soup } }, 450]);
+  });
+
   it('is no kit without groups: a plain product keeps its price', () => {
     expect(cartOf({ product: tea({ amount: 70 }), kit: { groups: {} }, count: 2 }).sum).toBe(200);
   });

@@ -1,5 +1,6 @@
 import type { CartFeature, CartProduct, CartProductRecord } from '../../core/order-records';
 import { getDefaultFeature } from '../../core/product';
+import { startKit } from '../choices';
 import {
   type AddCartItem,
   cartKeyOf,
@@ -52,6 +53,7 @@ function withUnits(line: Omit<CartProduct, 'product'>, item: AddCartItem): CartP
   if (item.modifiers) added.modifiers = item.modifiers;
   if (item.modifiersDescription) added.modifiers_description = item.modifiersDescription;
   if (item.kit) added.kit = item.kit;
+  else if (!added.kit && !item.fromCart) added.kit = startKit(product);
   // What the last calculation says of the kit must not outlive the buyer's new choice.
   if (item.kit && !item.fromCart) added.product = { ...product, kit_info: undefined };
   return added;

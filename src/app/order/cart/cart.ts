@@ -20,6 +20,7 @@ export interface AddCartItem {
   count?: number;
   modifiers?: CartModifiers;
   modifiersDescription?: unknown;
+  /** A new line of a set gets the first item of each required group when not given. */
   kit?: CartKit;
   /** "cart" when not given. */
   whereAdded?: string;

@@ -45,10 +45,10 @@ export class ProductRowsService {
     ownFields: (source: ServerProduct) => Partial<CatalogueProduct>,
   ): ProductRow[] {
     return Object.values(products ?? {}).map((source) => {
-      const { description, external_id, images_url, kit, modifiers, modifiers_info, old_price } = source;
+      const { description, external_id, images_url, modifiers, modifiers_info, old_price } = source;
       if (modifiers_info) this.cart.saveModifiersDataInfo(modifiers_info);
       const entry = this.functions.getProduct(source);
-      const more = { description, external_id, images_url, kit, old_price, modifiers: modifiers ?? {} };
+      const more = { description, external_id, images_url, old_price, modifiers: modifiers ?? {} };
       const product = { ...entry.product, ...more, ...ownFields(source) };
       return { ...entry, product, pictures: this.picturesOf(source) };
     });

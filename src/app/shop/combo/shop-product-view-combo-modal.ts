@@ -12,11 +12,11 @@ import type { CartProductRecord } from '../../core/order-records';
 import type { KitGroup } from '../../core/server';
 import { cutText, VarTextPipe } from '../../core/texts';
 import { firstStepOf, ShopCartService } from '../../order/cart';
+import { type KitChoice, kitGroupsOf, restoreChoice, toCartKit, withItem } from '../../order/choices';
 import { OrderCartStateService } from '../../order/params';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
 import { ItemCardComponent } from '../kits/item-card-component';
-import { type KitChoice, kitGroupsOf, restoreChoice, toCartKit, withItem } from '../kits/kit-choice';
 
 /** Puts a combo together, an item for every group, and lays it into the cart in place of the one that was there. */
 @trackVisit('shop-product-view-combo-modal')

@@ -13,8 +13,8 @@ import { answerOf, ModalCtrlService } from '../../core/modals';
 import type { CartProductRecord } from '../../core/order-records';
 import type { KitGroup } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
+import { type KitChoice, kitGroupsOf, restoreChoice, withItem, withRequiredItems } from '../../order/choices';
 import { OrderCartStateService } from '../../order/params';
-import { type KitChoice, kitGroupsOf, restoreChoice, withItem, withRequiredItems } from './kit-choice';
 import { ShopProductKitItemComponent } from './shop-product-kit-item-component';
 
 /** What a kit is made of, a row for each group. The cart keeps its own until the guest puts the kit in. */

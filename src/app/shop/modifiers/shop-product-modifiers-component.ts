@@ -11,19 +11,21 @@ import {
 import type { CartModifiers, CartProductRecord } from '../../core/order-records';
 import { VariablesStateService } from '../../core/texts';
 import { cartKeyOf, ShopCartService } from '../../order/cart';
-import { OrderCartStateService } from '../../order/params';
-import { QuantityIncrementerComponent } from '../../ui/quantity';
 import {
   groupControls,
   type ModifierChoice,
   type ModifierControl,
+  modifiersInfoOf,
+  type OfferedGroup,
+  offeredModifiers,
   onlyChosen,
   singleControls,
   startChoice,
   type StoredChoice,
-} from './modifier-choice';
+} from '../../order/choices';
+import { OrderCartStateService } from '../../order/params';
+import { QuantityIncrementerComponent } from '../../ui/quantity';
 import { ModifiersStateService } from './modifiers-state-service';
-import { modifiersInfoOf, type OfferedGroup, offeredModifiers } from './offered-modifiers';
 
 interface ModifierRow extends ModifierControl {
   name: string;

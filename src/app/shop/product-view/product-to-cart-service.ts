@@ -7,7 +7,6 @@ import type { ServerProduct } from '../../core/server';
 import { ShopCartService } from '../../order/cart';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
-import { kitGroupsOf, toCartKit, withRequiredItems } from '../kits/kit-choice';
 import { stepsBetween } from './product-count';
 
 /** A product as the guest wants it in the cart. */
@@ -42,15 +41,11 @@ export class ProductToCartService {
     return true;
   }
 
-  /** Adds one step, a kit with the first item of each required group. Answers with what was added. */
+  /** Adds one step. Answers with what was added. */
   async putRecommended(productId: string): Promise<ServerProduct | undefined> {
     const found = await this.findProduct(productId);
     if (!found) return undefined;
-    const groups = kitGroupsOf(found);
-    this.cart.handleAddItem({
-      product: this.products.getProduct(found).product,
-      kit: groups.length ? toCartKit(withRequiredItems(groups)) : undefined,
-    });
+    this.cart.handleAddItem({ product: this.products.getProduct(found).product });
     void this.cart.remoteCalcCart(true);
     return found;
   }

@@ -209,6 +209,21 @@ describe('a kit', () => {
   });
 });
 
+it.each([
+  ['not in the cart yet', undefined],
+  ['in the cart without them', { groups: { drink: { id: 'raf', modifiers: [] as [] } } }],
+])('the button counts the extras that an item of a kit cannot go without, %s', async (_case, kit) => {
+  const raf = { ...item('raf'), modifiers: { single: [{ id: 'surcharge', price: 50, minAmount: 1 }] } };
+  const combo = product('combo', { kit: { groups: [{ id: 'drink', required: true, items: [raf] }] } });
+  const { cart, line } = await start();
+  if (kit) cart.add({ product: combo, kit });
+  await (await open({ product: combo })).tap('В корзину за 150 ₽');
+  expect(line('combo')).toMatchObject({
+    sum: 150,
+    kit: { groups: { drink: { modifiers: { single: { surcharge: 1 } } } } },
+  });
+});
+
 describe('an item of a combo', () => {
   const inline = {
     groups: [{ id: 'milk', maxAmount: 1, modifiers: [{ id: 'oat', name: 'Овсяное', price: 5 }] }],

@@ -26,7 +26,7 @@ export interface ModifierControl extends OfferedModifier {
 }
 
 /** The stored choice, else the defaults. What the guest has taken off stays off. */
-export function startChoice(offered: OfferedModifiers, stored: StoredChoice): ModifierChoice {
+export function startChoice(offered: OfferedModifiers, stored?: StoredChoice): ModifierChoice {
   const { single, groups } = !stored || Array.isArray(stored) ? {} : stored;
   const storedFor = ({ id }: OfferedGroup) => {
     const own = groups?.[id];

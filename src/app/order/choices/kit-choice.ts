@@ -1,5 +1,7 @@
 import type { CartKit, CartKitGroup } from '../../core/order-records';
 import { listOf, type KitGroup, type ProductKit, type ProductKitItem } from '../../core/server';
+import { startChoice, type StoredChoice } from './modifier-choice';
+import { offeredModifiers } from './offered-modifiers';
 
 export interface ChosenItem {
   item: ProductKitItem;
@@ -21,15 +23,15 @@ export function restoreChoice(groups: KitGroup[], stored?: CartKit): KitChoice {
     groups.map(({ id, items }) => {
       const kept = stored?.groups?.[id];
       const item = items.find((candidate) => candidate.id === kept?.id);
-      return [id, item && { item, modifiers: kept?.modifiers ?? [] }];
+      return [id, item && chosenItem(item, kept?.modifiers)];
     }),
   );
 }
 
 /** A required group without a choice gets its first item. */
 export function withRequiredItems(groups: KitGroup[], choice: KitChoice = {}): KitChoice {
-  const firstOf = ({ required, items: [item] }: KitGroup): ChosenItem | undefined =>
-    required && item ? { item, modifiers: [] } : undefined;
+  const firstOf = ({ required, items: [item] }: KitGroup) =>
+    required && item ? chosenItem(item) : undefined;
   return Object.fromEntries(groups.map((group) => [group.id, choice[group.id] ?? firstOf(group)]));
 }
 
@@ -40,9 +42,17 @@ export function withItem(
   item: ProductKitItem | null,
   modifiers?: ChosenItem['modifiers'],
 ): KitChoice {
+  if (!item) return { ...choice, [groupId]: undefined };
   const before = choice[groupId];
-  const kept: ChosenItem['modifiers'] = before && before.item.id === item?.id ? before.modifiers : [];
-  return { ...choice, [groupId]: item ? { item, modifiers: modifiers ?? kept } : undefined };
+  const chosen = modifiers ?? (before?.item.id === item.id ? before.modifiers : undefined);
+  return { ...choice, [groupId]: chosen ? { item, modifiers: chosen } : chosenItem(item) };
+}
+
+/** What the guest has not chosen for it starts as on its own sheet: some modifiers cannot be left out. */
+function chosenItem(item: ProductKitItem, stored?: StoredChoice): ChosenItem {
+  const offered = offeredModifiers(item);
+  const hasModifiers = offered.single.length || offered.groups.length;
+  return { item, modifiers: hasModifiers ? startChoice(offered, stored) : (stored ?? []) };
 }
 
 export function toCartKit(choice: KitChoice): CartKit {
@@ -50,4 +60,10 @@ export function toCartKit(choice: KitChoice): CartKit {
     chosen ? [[groupId, { id: chosen.item.id, modifiers: chosen.modifiers }] as const] : [],
   );
   return { groups: Object.fromEntries(groups) };
+}
+
+/** A set as it goes into the cart without a look at its sheet. Nothing for a product that is none. */
+export function startKit(product: { kit?: ProductKit | null }): CartKit | undefined {
+  const groups = kitGroupsOf(product);
+  return groups.length ? toCartKit(withRequiredItems(groups)) : undefined;
 }
