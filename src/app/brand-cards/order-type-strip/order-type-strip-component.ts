@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ORDER_IS_BACK } from '../../core/areas';
 import { NavService } from '../../core/navigation';
 import type { OrderType } from '../../core/platform';
-import { type ServerState, StatefullService } from '../../core/server';
 import { CartStore, OrderTypeStateService } from '../../order/params';
 
 /** On ulvick's card, whose style sheet draws it: chooses how to get the order, then asks where and when. */
@@ -27,7 +26,6 @@ import { CartStore, OrderTypeStateService } from '../../order/params';
 })
 export class OrderTypeStripComponent {
   private readonly orderIsBack = inject(ORDER_IS_BACK);
-  private readonly serverState = inject(StatefullService);
   private readonly nav = inject(NavService);
   protected readonly cart = inject(CartStore);
   protected readonly orderType = inject(OrderTypeStateService);
@@ -40,7 +38,6 @@ export class OrderTypeStripComponent {
     try {
       await this.orderIsBack(); // the saved order, coming back later, would undo the choice
       this.orderType.setType(type);
-      this.serverState.set({ type: type.value as ServerState['type'] }).catch(console.error);
       await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, { isSmall: true });
     } finally {
       this.isChanging = false;

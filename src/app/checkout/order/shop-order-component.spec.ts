@@ -9,7 +9,7 @@ import {
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
-import { type DeliveryAddress, type SalePoint, StatefullService } from '../../core/server';
+import type { DeliveryAddress, SalePoint } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { ChooseAddressService } from '../../order/addresses';
 import { CartStateService, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
@@ -90,30 +90,10 @@ it('without a type the first one is taken, and the server knows it before it pri
   let store = (): void => undefined;
   const stored = new Promise<object>((resolve) => (store = () => resolve({})));
   const { sent } = await open({ type: null, replies: { 'set-state': () => stored } });
-  expect(sent('set-state')).toContainEqual({ items: { type: 'delivery' } });
+  expect(sent('set-state')).toContainEqual({ items: expect.objectContaining({ type: 'delivery' }) });
   expect(sent('shop-calc-cart')).toEqual([]);
   store();
-  await settle();
-  expect(sent('shop-calc-cart')).toHaveLength(1);
-});
-
-it('a type that the server has missed is told again before the cart is priced', async () => {
-  const answers = [{ success: false }];
-  const { server } = await open({
-    replies: { 'set-state': () => answers.pop() ?? {} },
-    before: () =>
-      void TestBed.inject(StatefullService)
-        .set({ type: 'takeaway' })
-        .catch(() => undefined),
-  });
-  const steps = server.calls.map(({ endpoint, body }) =>
-    JSON.stringify(body ?? '').includes('"takeaway"') ? 'type' : endpoint,
-  );
-  expect(steps.filter((step) => step === 'type' || step === 'shop-calc-cart')).toEqual([
-    'type',
-    'type',
-    'shop-calc-cart',
-  ]);
+  await vi.waitFor(() => expect(sent('shop-calc-cart')).toHaveLength(1));
 });
 
 it.each([
@@ -129,25 +109,27 @@ it.each([
   server.replies['set-state'] = {};
   button().click();
   await vi.waitFor(() => expect(button().textContent).toContain('300 ₽'));
-  expect(sent('set-state').filter((body) => JSON.stringify(body ?? '').includes('"delivery"'))).toHaveLength(
-    2,
-  );
+  expect(JSON.stringify(sent('set-state').slice(-2))).toContain('"delivery"');
   expect(get(OrderTypeStateService).isDelivery).toBe(true);
 });
 
-it('no order goes while the server has another type, and one that it never heard of is taken back', async () => {
+it('no order goes while the server has another type; after a refusal another try stands in the place of the sum', async () => {
   const { server, get, button, screen } = await open();
   let fail = (): void => undefined;
   const refusal = new Promise<object>((resolve) => (fail = () => resolve({ success: false })));
   server.replies['set-state'] = () => refusal;
-  const change = screen.changeOrderType(new OrderType(30, 'Предзаказ')).catch(() => 'failed');
+  const preOrder = new OrderType(30, 'Предзаказ');
+  const change = screen.changeOrderType(preOrder).catch(() => 'failed');
   await settle();
   expect(button().disabled).toBe(true);
 
   fail();
   expect(await change).toBe('failed');
   await settle();
-  expect([get(OrderTypeStateService).type, button().disabled]).toEqual([takeAway, false]);
+  expect([get(OrderTypeStateService).type, button().textContent.trim()]).toEqual([
+    preOrder,
+    'Попробовать снова',
+  ]);
 });
 
 it('no order goes while the server has another delivery address', async () => {

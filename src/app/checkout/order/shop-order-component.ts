@@ -155,19 +155,11 @@ export class ShopOrderComponent {
     this.tapPause.start();
   }
 
-  /** The server prices an order by the type that it has been told. */
   protected async calculate(): Promise<void> {
-    const { type } = this.orderType;
-    try {
-      if (this.orderType.isInInstitution && !this.table()) {
-        // The guest has left the table since the cart was filled.
-        await this.screen.changeOrderType(this.cartStore.correctOrderTypes[0]);
-      } else await this.screen.setupOrderType();
-    } catch (error) {
-      console.warn(error);
-      if (!type) this.orderType.clearType();
-      return this.cartState.setCalcedCart({}); // no order goes, and the footer offers another try
-    }
+    // The guest has left the table since the cart was filled.
+    if (this.orderType.isInInstitution && !this.table()) {
+      await this.screen.changeOrderType(this.cartStore.correctOrderTypes[0]).catch(console.warn);
+    } else this.screen.setupOrderType();
     this.cartStore.setFullDeliveryTime();
     await this.cart.remoteCalcCart();
   }

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { PlatformService } from '../platform/platform-service';
 import { InitializableService } from '../start/initializable-service';
 import { AppStateService } from '../store/app/app-state-service';
@@ -13,8 +13,6 @@ export class StatefullService extends InitializableService {
   private asking?: Promise<ServerState & ApiReply>;
   /** The latest post of each value. */
   private readonly posts = new Map<string, Promise<ApiReply>>();
-  /** Names of the values that are on their way. */
-  private readonly untold = signal<readonly string[]>([]);
 
   constructor() {
     super('StatefullService', [inject(ApiHelperService), inject(PlatformService)]);
@@ -32,21 +30,7 @@ export class StatefullService extends InitializableService {
     const post = () => this.post(items);
     const reply = earlier.length ? Promise.allSettled(earlier).then(post) : post();
     for (const name of names) this.posts.set(name, reply);
-    this.untold.update((untold) => [...untold, ...names]);
-    const end = () => this.untold.update((untold) => untold.filter((name) => this.posts.get(name) !== reply));
-    reply.then(end, end);
     return reply;
-  }
-
-  /** The server has yet to learn the latest value. */
-  isTelling(name: keyof ServerState): boolean {
-    return this.untold().includes(name);
-  }
-
-  /** Whether the server could not be told the latest value. */
-  async hasMissed(name: keyof ServerState): Promise<boolean> {
-    const [post] = await Promise.allSettled([this.posts.get(name)]);
-    return post.status === 'rejected';
   }
 
   /** Who asks while an answer is on its way shares it: the browser would send the second question only after it. */

@@ -1,9 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { Latest } from '../../core/start';
-import { ApiService, type DeliveryAddress, type SalePoint, StatefullService } from '../../core/server';
+import {
+  ApiService,
+  type DeliveryAddress,
+  type SalePoint,
+  type WorkingTimeSchedule,
+} from '../../core/server';
 import { SettingsService } from '../../core/storage';
-import { AppStateService } from '../../core/store';
+import { AppStateService, Store } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { CartStore } from '../params/cart-store';
@@ -13,11 +18,19 @@ import { OrderTypeStateService } from '../params/order-type-state-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { ShopSettingsUtilsService } from '../settings/shop-settings-utils-service';
 import { readSchedule } from '../settings/working-time-schedule';
+import { OrderTelling } from '../telling/order-telling';
 import { DeliveryAddressService } from './delivery-address-service';
 
 /** The settings keys under which the last choices are kept, for each city or brand. */
 export type StoragePointKey = 'lastDeliveryAddresses' | 'lastSalePoints';
 type StoragePoint<Key extends StoragePointKey> = Key extends 'lastSalePoints' ? SalePoint : DeliveryAddress;
+
+/** Where a delivery goes, and who serves it. */
+interface Delivery {
+  addressId: string | null;
+  salePointId: string | null;
+  hours: WorkingTimeSchedule | null;
+}
 
 /** Applies a chosen delivery address or sale point to the order, and remembers it for the next one. */
 @Injectable({ providedIn: 'root' })
@@ -26,7 +39,7 @@ export class ChooseAddressService {
   private readonly api = inject(ApiService);
   private readonly appState = inject(AppStateService);
   private readonly settings = inject(SettingsService);
-  private readonly serverState = inject(StatefullService);
+  private readonly states = inject(Store);
   private readonly texts = inject(VariablesStateService);
   private readonly wexor = inject(WexorService);
   private readonly shop = inject(ShopSettingsStore);
@@ -36,6 +49,7 @@ export class ChooseAddressService {
   private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly printer = inject(DeliveryAddressService);
+  private readonly telling = inject(OrderTelling);
   private readonly latest = new Latest();
   /** The buyer's own choice, while the server is asked about it. */
   private ownChoice?: Promise<boolean>;
@@ -56,26 +70,49 @@ export class ChooseAddressService {
   private async applyAddress(address: DeliveryAddress | null): Promise<boolean> {
     if (!address) return false;
     const isLatest = this.latest.begin();
-    const previousId = this.place.deliveryAddressId;
     try {
-      if (this.shop.is_salepoint_autodetecting && !(await this.findSalePoint(address, isLatest))) {
-        return !isLatest(); // an overtaken choice is no refusal
+      const server = this.shop.is_salepoint_autodetecting && (await this.findSalePoint(address));
+      if (!isLatest()) return true; // an overtaken choice is no refusal
+      if (server && !this.cartStore.isDeliveryActualSalePoint(server.salePointId)) {
+        // Another address stays, with the sale point that serves it.
+        if (this.delivery.addressId === address.id) this.place.setDeliverySalePointId(server.salePointId);
+        await this.alerts.error(this.texts.getVariable('salePointDelivery.notSupported'));
+        return false;
       }
+      await this.deliver({ ...this.delivery, ...server, addressId: address.id });
+      if (!isLatest()) return true;
       this.setStoragePoint('lastDeliveryAddresses', address);
-      this.place.setDeliveryAddressId(address.id);
-      await this.serverState.set({ address_id: address.id });
       this.reportChoice(address);
     } catch (error) {
       console.warn(error);
-      if (!isLatest()) return true;
-      // An order goes to the address that the server keeps: one that it has not heard of must not stay on the screen.
-      this.place.setDeliveryAddressId(previousId);
-      await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
-      if (this.keepsAnotherThan(address.id)) return true;
-      this.place.setDeliverySalePointId(null);
-      this.serverState.set({ address_id: null }).catch(console.error);
+      if (isLatest()) await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
     }
     return true;
+  }
+
+  /** When the server can't be told, the former address comes back, with its sale point and the hours of that. */
+  private async deliver(delivery: Delivery): Promise<void> {
+    const former = this.delivery;
+    this.delivery = delivery;
+    try {
+      await this.telling.settle();
+    } catch (error) {
+      if (this.delivery.addressId === delivery.addressId) this.delivery = former;
+      throw error;
+    }
+  }
+
+  private get delivery(): Delivery {
+    const { deliveryAddressId: addressId, deliverySalePointId: salePointId } = this.place;
+    return { addressId, salePointId, hours: this.dateTime.deliverySalePointOrderTime };
+  }
+
+  private set delivery({ addressId, salePointId, hours }: Delivery) {
+    this.states.batch(() => {
+      this.place.setDeliveryAddressId(addressId);
+      this.place.setDeliverySalePointId(salePointId);
+      this.dateTime.setDeliverySalePointOrderTime(hours);
+    });
   }
 
   /**
@@ -89,17 +126,15 @@ export class ChooseAddressService {
     if (!this.servesOrderType(chosen)) return this.place.setOrderSalePoint(null);
     this.place.setOrderSalePoint({ ...chosen, order_time: readSchedule(chosen.order_time) });
     this.setStoragePoint('lastSalePoints', chosen);
-    await this.serverState.set({ takeaway_physical_sale_point_id: chosen.id });
+    await this.telling.settle();
   }
 
   /** The buyer has deleted the address: neither this order nor a later one may go there. */
-  async forgetDeliveryAddress(id: string): Promise<void> {
+  forgetDeliveryAddress(id: string): void {
     const points = Object.entries(this.readPoints('lastDeliveryAddresses'));
     const others = points.map(([matcher, point]) => [matcher, readPoint(point)?.id === id ? null : point]);
     this.settings.set('lastDeliveryAddresses', JSON.stringify(Object.fromEntries(others)));
-    if (id !== this.place.deliveryAddressId) return;
-    this.place.setDeliveryAddressId(null);
-    await this.serverState.set({ address_id: null }).catch(console.error);
+    if (id === this.place.deliveryAddressId) this.place.setDeliveryAddressId(null);
   }
 
   /** Null forgets the choice. */
@@ -124,34 +159,16 @@ export class ChooseAddressService {
     return this.shop.findSalePoint(remembered?.id) ?? remembered;
   }
 
-  /** Asks which sale point delivers to the address and stores it. False when none does, or a newer choice has come. */
-  private async findSalePoint({ id }: DeliveryAddress, isLatest: () => boolean): Promise<boolean> {
+  /** The sale point that delivers to the address, if any does. A word of the server about it is shown. */
+  private async findSalePoint({ id }: DeliveryAddress): Promise<Omit<Delivery, 'addressId'>> {
     const { brandId } = this.place;
-    const reply = await this.api.getNearestSalePoint({
+    const { result, error_description } = await this.api.getNearestSalePoint({
       address_id: id,
       ...(this.shop.is_brands_enabled && brandId && { brand_id: brandId }),
     });
-    if (!isLatest()) return false; // the buyer has chosen another address meanwhile
-    const { result, error_description } = reply;
     if (error_description) void this.alerts.error(error_description);
-    const delivers = this.cartStore.isDeliveryActualSalePoint(result?.id);
-    if (delivers || !this.keepsAnotherThan(id)) this.place.setDeliverySalePointId(result?.id ?? null);
-    if (!delivers) {
-      await this.alerts.error(this.texts.getVariable('salePointDelivery.notSupported'));
-      return false;
-    }
-    this.dateTime.setDeliverySalePointOrderTime(
-      this.utils.mergeOrderTimes(result?.order_time, result?.order_time_additional),
-    );
-    return true;
-  }
-
-  /**
-   * Whether the order still has an earlier address after this one has failed. It then keeps that address's sale point.
-   */
-  private keepsAnotherThan(addressId: string): boolean {
-    const { deliveryAddressId } = this.place;
-    return !!deliveryAddressId && deliveryAddressId !== addressId;
+    const hours = this.utils.mergeOrderTimes(result?.order_time, result?.order_time_additional);
+    return { salePointId: result?.id ?? null, hours };
   }
 
   private servesOrderType({ order_types_payment }: SalePoint): boolean {

@@ -15,6 +15,7 @@ import { OrderRequestParams } from '../params/order-request-params';
 import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import { PresentService } from '../presents/present-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderTelling } from '../telling/order-telling';
 import { type CartItem, type CartProducts, SERVICE_ITEM } from './cart';
 import { itemsOfReply } from './cart-reply';
 import { cartRows, requestItems, requestItemsOfRows } from './cart-request';
@@ -45,6 +46,7 @@ export class CartCalculation {
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
   private readonly requestParams = inject(OrderRequestParams);
   private readonly presents = inject(PresentService);
+  private readonly telling = inject(OrderTelling);
   private readonly latest = new Latest();
 
   /**
@@ -53,10 +55,14 @@ export class CartCalculation {
    */
   async remoteCalcCart(fromRows = false, onCalculated?: () => void): Promise<void> {
     if (!this.auth.isLogged()) return;
-    const items = fromRows ? this.prepareItemsForCart(true) : this.spawnRequestItems(this.orderCart.products);
     const isLatest = this.latest.begin();
     this.cartState.setLoading(true);
     try {
+      await this.telling.settle(); // the server prices by the type and the place that it was told
+      if (!isLatest()) return;
+      const items = fromRows
+        ? this.prepareItemsForCart(true)
+        : this.spawnRequestItems(this.orderCart.products);
       const reply = await this.api.shopCalcCart({
         delivery_type: null,
         delivery_address_id: null,

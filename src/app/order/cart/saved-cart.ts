@@ -1,13 +1,13 @@
 import { effect, inject, Injectable, Injector, untracked } from '@angular/core';
 import { AuthService } from '../../core/identity';
 import type { Cart, CartProduct } from '../../core/order-records';
-import { StatefullService } from '../../core/server';
 import { SettingsService } from '../../core/storage';
 import { Store } from '../../core/store';
 import { CartParamsRestore } from '../params/cart-params-restore';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { NO_CUTLERY } from '../params/order-params-user-info-state-service';
+import { OrderTelling } from '../telling/order-telling';
 import { modifierPricesOf } from './cart-reply';
 import { CartReports } from './cart-reports';
 import { ModifierPriceList } from './modifier-price-list';
@@ -33,7 +33,7 @@ export class SavedCart {
   private readonly auth = inject(AuthService);
   private readonly settings = inject(SettingsService);
   private readonly states = inject(Store);
-  private readonly serverState = inject(StatefullService);
+  private readonly telling = inject(OrderTelling);
   private readonly cartStore = inject(CartStore);
   private readonly params = inject(CartParamsRestore);
   private readonly orderCart = inject(OrderCartStateService);
@@ -54,8 +54,7 @@ export class SavedCart {
     });
     this.reports.content(cart);
     this.saveChanges();
-    const kept = await this.serverState.get().catch(() => null);
-    if (kept) takeKept(kept);
+    await this.telling.begin(takeKept);
   }
 
   /** A large cart takes longer to write than a tap may last, so it is written when the taps pause. */

@@ -92,7 +92,7 @@ describe('after a restart', () => {
     await started;
   });
 
-  it('what the guest does before the server has answered is saved, and the late reply leaves it', async () => {
+  it('what the guest does before the server has answered is saved, and the server hears of it after its late reply', async () => {
     await leave();
     const { started, answer } = await restartWithLateServer();
     TestBed.inject(ShopCartService).add({ product: product('juice') });
@@ -100,7 +100,10 @@ describe('after a restart', () => {
     await leaveApp();
     expect(savedCart()).toContain('juice');
     answer({ type: 'takeaway', takeaway_physical_sale_point_id: 'centre' });
-    expect(state(await started)).toEqual([360, 'Анна', 'Самовывоз', 'river']);
+    const app = await started;
+    expect(state(app)).toEqual([360, 'Анна', 'Самовывоз', 'river']);
+    const sent = app.server.calls.filter(({ body }) => /"type"|_id"/.test(JSON.stringify(body ?? '')));
+    expect(sent.map(({ body }) => body)).toEqual([{ items: { takeaway_physical_sale_point_id: 'river' } }]);
   });
 
   it.each(['{"products":', '{"products":{"a":{}}}', '{"products":{"a":null}}'])(
@@ -201,6 +204,7 @@ describe("the server's calculation", () => {
     const { cart, get } = await startOrderEngine({ replies: { 'shop-calc-cart': wait } });
     cart.add({ product: product('tea') });
     const first = cart.remoteCalcCart();
+    await vi.waitFor(() => expect(answers.length).toBe(1));
     cart.add({ product: product('tea') });
     const second = cart.remoteCalcCart();
     await vi.waitFor(() => expect(answers.length).toBe(2));
@@ -454,7 +458,7 @@ describe('placing an order', () => {
     const replies = {
       'shop-place-order': paysOnline,
       'acquiring-payment-status': () => statuses.shift()!,
-      'set-state': 500,
+      'set-state': () => (statuses.length === 3 ? {} : 500),
     };
     const { cart, said, opened } = await startWithCart({ replies });
     vi.spyOn(console, 'error').mockReturnValue();

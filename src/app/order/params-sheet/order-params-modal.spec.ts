@@ -16,6 +16,7 @@ import {
   OrderSalePointStateService,
   OrderTypeStateService,
 } from '../params';
+import { OrderTelling } from '../telling';
 import { OrderParamsModal } from './order-params-modal';
 
 const delivery = new OrderType(10, 'Доставка');
@@ -105,18 +106,15 @@ it('closes before the catalogue hears of it, and not without the number of the t
   expect(happened).toEqual(['closed with true', 'told']);
 });
 
-it('goes back to the type that the server keeps when it has heard of none of the taps', async () => {
-  const { get, server } = await start();
+it('keeps the last type that was tapped, also when the server has heard of none', async () => {
+  const { get, server, said } = await start({ replies: { 'set-state': 0 } });
   await open({ orderType: takeAway });
-  const cuts: (() => void)[] = [];
-  server.replies['set-state'] = () => new Promise((resolve) => cuts.push(() => resolve(0)));
-  for (const action of ['delivery', 'pickup']) {
+  for (const action of ['delivery', 'pickup', 'delivery']) {
     document.querySelector<HTMLElement>(`[data-action=${action}]`)!.click();
   }
-  for (let post = 0; post < 2; post++) {
-    await vi.waitFor(() => expect(cuts[post]).toBeTruthy());
-    cuts[post]();
-  }
-  await settle();
-  expect(get(OrderTypeStateService).type?.name).toBe('Самовывоз');
+  await vi.waitFor(() => expect(said).not.toEqual([]));
+  server.replies['set-state'] = {};
+  await get(OrderTelling).settle();
+  expect(get(OrderTypeStateService).type?.name).toBe('Доставка');
+  expect(server.calls.at(-1)?.body).toMatchObject({ items: { type: 'delivery' } });
 });

@@ -86,7 +86,7 @@ describe('the types on offer', () => {
 });
 
 it('clears the order at once and for good, but keeps who orders and, when asked to, the place', async () => {
-  const { cart, get, server } = await startOrderEngine();
+  const { cart, get } = await startOrderEngine();
   const place = get(OrderSalePointStateService);
   const fill = () => {
     cart.add({ product: product('tea') });
@@ -115,8 +115,6 @@ it('clears the order at once and for good, but keeps who orders and, when asked 
   get(CartStore).clear();
   expect(left()).toEqual([0, '', 1, 'Анна', null, null, undefined, undefined]);
   await leaveApp();
-  const sent = server.calls.flatMap(({ body }) => (body as { items?: object })?.items ?? []);
-  expect(sent).toContainEqual({ address_id: null, type: null, takeaway_physical_sale_point_id: null });
   expect(savedCart()).toMatch(/"products":{}.*Анна/);
 });
 

@@ -2,7 +2,7 @@ import { computed, inject, Injectable } from '@angular/core';
 import type { CartParams, NewCardPayment } from '../../core/order-records';
 import { OrderType, OrderTypeValue } from '../../core/platform';
 import { Latest } from '../../core/start';
-import { type SalePoint, type ServerState, StatefullService } from '../../core/server';
+import { type SalePoint, StatefullService } from '../../core/server';
 import { OrderStateService, Store } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
@@ -33,8 +33,6 @@ const PAYMENT_CONDITIONS = [
   [PaymentTypeCode.CARD_ONLINE, 'card_online'],
   [PaymentTypeCode.CARD_COURIER, 'card_offline'],
 ] as const;
-
-const NO_TYPE_OR_PLACE = { address_id: null, type: null, takeaway_physical_sale_point_id: null };
 
 type PaymentNames = Partial<Record<PaymentTypeCode, string>>;
 
@@ -96,7 +94,7 @@ export class CartStore {
   /** `keepsPlace`: the order type, the sale point and the delivery address stay. */
   clear(keepsPlace = false): void {
     this.states.batch(() => {
-      if (!keepsPlace) void this.clearTypeAndPlace();
+      if (!keepsPlace) this.clearTypeAndPlace();
       this.place.setBrandId(null);
       this.dateTime.clearState();
       this.dateTime.clearIntervalPeriod();
@@ -112,18 +110,17 @@ export class CartStore {
       this.comment.reset();
       this.orderCart.clearPromoPurchases();
       this.orderCart.setCart({ products: {}, count: 0, sum: 0 });
-      this.tellServer({ brand_id: null, is_nearest_delivery_time: true });
     });
+    this.serverState.set({ is_nearest_delivery_time: true }).catch(console.error);
     if (this.shop.hasDeliveryTime) this.updateOrderTime().catch(console.error);
   }
 
-  /** Forgets the order type, the sale point and the delivery address, on the server too. Never fails. */
-  async clearTypeAndPlace(): Promise<void> {
+  /** Forgets the order type, the sale point and the delivery address. */
+  clearTypeAndPlace(): void {
     this.orderType.clearType();
     this.place.clearState();
-    this.place.setDeliveryAddressId(null); // else the next order would show one that the server no longer has
+    this.place.setDeliveryAddressId(null);
     this.dateTime.setDeliverySalePointOrderTime(null);
-    await this.serverState.set(NO_TYPE_OR_PLACE).catch(console.error);
   }
 
   // ── Order time ──
@@ -297,7 +294,6 @@ export class CartStore {
   setBrandId(id: string | null, force = false): void {
     if (!id && this.orderCart.sum && !force) return;
     this.place.setBrandId(id);
-    this.tellServer({ brand_id: id });
   }
 
   async setCityId(id: string | null): Promise<void> {
@@ -344,10 +340,6 @@ export class CartStore {
     const names = tree[this.orderType.type?.code ?? '']?.payment_types_data ?? {};
     const allowed = PAYMENT_CONDITIONS.filter(([code, condition]) => isAllowed(code, condition));
     return Object.fromEntries(allowed.map(([code]) => [code, names[code]?.name ?? '']));
-  }
-
-  private tellServer(values: ServerState): void {
-    this.serverState.set(values).catch(console.error);
   }
 }
 

@@ -48,14 +48,14 @@ export class OrderEnding {
       return true;
     }
     await quietly(() => this.showResult(orderType, order, 'auto-height'));
-    if (!keepsPlace) await this.deleteOrderValue();
+    if (!keepsPlace) this.deleteOrderValue();
     await this.cart.clear(keepsPlace);
     return true;
   }
 
   /** Forgets the order type and the place of the order. */
-  deleteOrderValue(): Promise<void> {
-    return this.cartStore.clearTypeAndPlace();
+  deleteOrderValue(): void {
+    this.cartStore.clearTypeAndPlace();
   }
 
   showResult(orderType: OrderType | null, result: PlacedOrder, cssClass: SheetHeight): Promise<unknown> {

@@ -76,7 +76,7 @@ export class OrderPayment {
       const type = typeCode ? new OrderType(typeCode) : null;
       await quietly(() => this.ending.showResult(type, order, 'medium-height'));
       void this.nav.main(); // at once: after the calls below the buyer may be on another page
-      await this.ending.deleteOrderValue();
+      this.ending.deleteOrderValue();
       await this.cart.clear();
     });
     return true;

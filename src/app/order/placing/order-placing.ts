@@ -24,6 +24,7 @@ import {
   RegDeskPopoverTemplateAcceptedOrderComponent,
   RegDeskPopoverTemplateSubmitCartComponent,
 } from '../popovers';
+import { OrderTelling } from '../telling/order-telling';
 import { toDate } from '../times/moments';
 import { OpenPaymentStore } from './open-payment-store';
 import { OrderEnding } from './order-ending';
@@ -54,6 +55,7 @@ export class OrderPlacing {
   private readonly reports = inject(OrderReports);
   private readonly openPayment = inject(OpenPaymentStore);
   private readonly unanswered = inject(UnansweredOrder);
+  private readonly telling = inject(OrderTelling);
   private readonly popovers = inject(PopoverCtrlService);
   private isPlacing = false;
 
@@ -89,6 +91,13 @@ export class OrderPlacing {
   }
 
   private async confirmAndPlace(keepsPlace: boolean): Promise<boolean> {
+    try {
+      await this.telling.settle(); // else the order would be of the type and go to the place that the server knows
+    } catch (failure) {
+      this.cartState.setLoadingOrder(false);
+      await this.alerts.error(failure);
+      return false;
+    }
     // The page may have stood open for hours.
     if (!(await this.cartStore.updateOrderTime())) return false;
     const cart = this.orderCart.cart!;

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import type { OrderType } from '../../core/platform';
-import { ApiService, type BuyerInfo, type ServerState, StatefullService } from '../../core/server';
+import { ApiService, type BuyerInfo } from '../../core/server';
 import { ChooseAddressService } from '../addresses/choose-address-service';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
 import { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
@@ -11,6 +11,7 @@ import { CartStore } from '../params/cart-store';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { OrderTypeStateService } from '../params/order-type-state-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderTelling } from '../telling/order-telling';
 import { OrderParamsAndPageService } from './order-params-and-page-service';
 
 /** What a screen with order rows loads and settles when it opens. It lives and ends with the screen. */
@@ -21,7 +22,6 @@ export class OrderScreenSetUp {
   private readonly cards = inject(AcquiringCardsStateService);
   private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
-  private readonly serverState = inject(StatefullService);
   private readonly choices = inject(OrderParamsAndPageService);
   private readonly places = inject(ChooseAddressService);
   private readonly cart = inject(ShopCartService);
@@ -30,14 +30,13 @@ export class OrderScreenSetUp {
   private readonly orderType = inject(OrderTypeStateService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
+  private readonly telling = inject(OrderTelling);
 
   private readonly typeChanges = signal(0);
-  /** The type that the server keeps while others are on their way to it. */
-  private keptType: OrderType | null = null;
 
-  /** The server has yet to learn the type or the place that the screen shows: an order would be of the old one. */
-  get isTellingServer(): boolean {
-    return this.typeChanges() > 0 || this.serverState.isTelling('address_id');
+  /** The type or the place is changing: the sum on show is that of the former one. */
+  get isChanging(): boolean {
+    return this.typeChanges() > 0 || this.telling.isBusy;
   }
 
   /** A failure has been shown, and leaves the list as it was. */
@@ -77,54 +76,29 @@ export class OrderScreenSetUp {
     if (!this.cartState.acquiringCardChanged) this.choices.autoSetCard(this.cards);
   }
 
-  /** Without a type yet, takes the first one on offer. One that never reached the server is told again. */
-  setupOrderType(): Promise<void> {
-    return this.changingType(async () => {
-      const { type } = this.orderType;
-      const [first] = this.cartStore.correctOrderTypes;
-      if (!type && first) await this.setType(first);
-      const hasMissed = !!type && (await this.serverState.hasMissed('type'));
-      if (hasMissed && type === this.orderType.type) await this.setType(type);
-    });
-  }
-
-  /** Applies the type with the place that was last chosen for it. False when a delivery has none. */
-  changeOrderType(type: OrderType): Promise<boolean> {
-    return this.changingType(() => this.setTypeAndPlace(type));
-  }
-
-  private async changingType<Result>(change: () => Promise<Result>): Promise<Result> {
-    if (!this.typeChanges()) this.keptType = this.orderType.type;
-    this.typeChanges.update((count) => count + 1);
-    try {
-      return await change();
-    } finally {
-      this.typeChanges.update((count) => count - 1);
-    }
-  }
-
-  private async setTypeAndPlace(type: OrderType): Promise<boolean> {
-    this.choices.clearComments(type.code);
-    await this.setType(type);
-    if (type !== this.orderType.type) return true; // the buyer has chosen another one meanwhile
-    let hasPlace = true;
-    if (type.isDelivery) hasPlace = await this.places.setDeliveryAddress();
-    else await this.places.setSalePoint();
-    void this.cart.remoteCalcCart();
-    return hasPlace;
+  /** Without a type yet, takes the first one on offer. */
+  setupOrderType(): void {
+    const [first] = this.cartStore.correctOrderTypes;
+    if (!this.orderType.type && first) this.orderType.setType(first);
   }
 
   /**
-   * The server places an order with the type that it keeps. So when it cannot be told, the screen goes back to that one.
+   * Applies the type with the place that was last chosen for it. False when a delivery has none. Fails when the server
+   * can't be told; the type stays, and no order goes before the server knows it.
    */
-  private async setType(type: OrderType): Promise<void> {
+  async changeOrderType(type: OrderType): Promise<boolean> {
+    this.typeChanges.update((count) => count + 1);
+    this.choices.clearComments(type.code);
     this.orderType.setType(type);
     try {
-      await this.serverState.set({ type: type.value as ServerState['type'] });
-      this.keptType = type;
-    } catch (error) {
-      if (this.keptType && this.orderType.type === type) this.orderType.setType(this.keptType);
-      throw error;
+      await this.telling.settle();
+      if (type !== this.orderType.type) return true; // the buyer has chosen another one meanwhile
+      if (type.isDelivery) return await this.places.setDeliveryAddress();
+      await this.places.setSalePoint();
+      return true;
+    } finally {
+      this.typeChanges.update((count) => count - 1);
+      void this.cart.remoteCalcCart(); // also after a failure: the sum on show is that of the former type
     }
   }
 }

@@ -4,7 +4,7 @@ import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { INTO_THE_SHOP, type OrderType } from '../../core/platform';
-import { type CatalogueRequest, type ServerState, StatefullService } from '../../core/server';
+import { type CatalogueRequest, StatefullService } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
@@ -143,12 +143,9 @@ export class OrderService extends InitializableService {
     const offered = this.cartStore.correctOrderTypes;
     const { type } = this.orderType;
     if (type && offered.some(({ code }) => code === type.code)) return true;
-    if (type) {
-      this.orderType.clearType();
-      void this.tellServer({ type: null });
-    }
+    if (type) this.orderType.clearType();
     if (offered.length === 1 && !force) {
-      await this.setType(offered[0]);
+      this.orderType.setType(offered[0]);
       return true;
     }
     if (this.override.isNeedOverride) return true;
@@ -221,7 +218,7 @@ export class OrderService extends InitializableService {
   /** Offers to choose type and place anew. */
   async alertInTakeAway(row: ProductRowToOrder): Promise<void> {
     if (!(await this.ask('shop.order.onlyInTakeAwayAlert'))) return;
-    await this.cartStore.clearTypeAndPlace();
+    this.cartStore.clearTypeAndPlace();
     await this.prepareCartData(row);
   }
 
@@ -246,7 +243,7 @@ export class OrderService extends InitializableService {
   /** Of several types that are not delivery the last one is taken. */
   setTakeAwayType(): void {
     const type = this.cartStore.correctOrderTypes.filter(({ isDelivery }) => !isDelivery).at(-1);
-    if (type) void this.setType(type);
+    if (type) this.orderType.setType(type);
   }
 
   // ── What the order is ──
@@ -292,17 +289,12 @@ export class OrderService extends InitializableService {
   /** The same for a request; the server keeps it too. */
   getProdctShowCaseId(): string | null {
     const { showCaseId } = this;
-    if (showCaseId) void this.tellServer({ showcase_id: showCaseId });
+    if (showCaseId) this.serverState.set({ showcase_id: showCaseId }).catch(console.error);
     return showCaseId;
   }
 
   private get hasDeliveryAddress(): boolean {
     return this.orderType.isDelivery && !!this.place.deliveryAddressId;
-  }
-
-  private setType(type: OrderType): Promise<void> {
-    this.orderType.setType(type);
-    return this.tellServer({ type: type.value as ServerState['type'] });
   }
 
   private openOrderParams(): Promise<unknown> {
@@ -320,11 +312,6 @@ export class OrderService extends InitializableService {
       noText: this.texts.getVariable('global.cancelLabel'),
       yesText: this.texts.getVariable('global.yesLabel'),
     });
-  }
-
-  /** The order goes on without the server's copy of its values. */
-  private async tellServer(values: ServerState): Promise<void> {
-    await this.serverState.set(values).catch(console.error);
   }
 }
 

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { injectSheet } from '../../core/modals';
 import type { OrderType } from '../../core/platform';
-import { type ServerState, StatefullService } from '../../core/server';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
 import { CartStore } from '../params/cart-store';
@@ -26,19 +25,11 @@ export class OrderTypeListModalComponent {
   readonly isFromOrder = input(false);
 
   private readonly sheet = injectSheet<'OrderTypeListModalComponent'>();
-  private readonly serverState = inject(StatefullService);
   private readonly orderType = inject(OrderTypeStateService);
   protected readonly orderTypes = inject(CartStore).correctOrderTypes;
 
-  /** Where the server cannot be told, the sheet stays open for another try. */
   protected async choose(type: OrderType): Promise<void> {
     this.orderType.setType(type);
-    try {
-      await this.serverState.set({ type: type.value as ServerState['type'] });
-    } catch (error) {
-      console.error(error);
-      return;
-    }
     await this.sheet.close(true);
   }
 }

@@ -50,14 +50,13 @@ it("shows a present's points for one visit, and keeps them apart from the whole 
 });
 
 it.each([
-  [false, { city_id: '3', brand_id: '12' }, []],
-  [true, { city_id: '3' }, [{ items: { brand_id: null } }]],
-])('where all brands share the list (%s) asks for %j', async (isShared, request, told) => {
+  [false, { city_id: '3', brand_id: '12' }],
+  [true, { city_id: '3' }],
+])('where all brands share the list (%s) asks for %j', async (isShared, request) => {
   const { get, visit, sent } = await start();
   vi.spyOn(get(OrgService), 'isQuilletOrQuilletFerrow', 'get').mockReturnValue(isShared);
   get(OrderSalePointStateService).setCityId('3');
   get(OrderSalePointStateService).setBrandId('12');
-  const before = sent('set-state').length;
   await visit();
-  expect([sent('sale-point-list'), sent('set-state').slice(before)]).toEqual([[request], told]);
+  expect(sent('sale-point-list')).toEqual([request]);
 });

@@ -1,6 +1,6 @@
 import { type DestroyRef, inject, Injectable } from '@angular/core';
 import { OrgService } from '../../core/organisation';
-import { ApiService, type SalePoint, StatefullService } from '../../core/server';
+import { ApiService, type SalePoint } from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { OrderSalePointStateService } from '../../order/params';
 import { PresentService } from '../../order/presents';
@@ -17,7 +17,6 @@ interface SalePointListState {
 export class SalePointListStateService extends BaseStateService<SalePointListState> {
   private readonly api = inject(ApiService);
   private readonly org = inject(OrgService);
-  private readonly serverState = inject(StatefullService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly presents = inject(PresentService);
   private readonly latest = new Latest();
@@ -34,7 +33,6 @@ export class SalePointListStateService extends BaseStateService<SalePointListSta
   fetchSalePoints(isForceCache: boolean, destroyRef: DestroyRef): Promise<void> {
     const { cityId } = this.place;
     const brandId = this.org.isQuilletOrQuilletFerrow ? null : this.place.brandId;
-    if (!brandId) this.serverState.set({ brand_id: null }).catch(console.error);
     const ids = this.presents.getSalePointsForPresent().physical_sale_point_ids;
     const request = { ...salePointsOf(cityId, brandId), ...(ids && { physical_sale_point_ids: ids }) };
     const isPulled = isForceCache && !this.getProp('failed');

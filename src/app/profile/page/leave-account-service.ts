@@ -8,6 +8,7 @@ import { ShopCartService } from '../../order/cart';
 import { CartStore, OrderParamsUserInfoStateService, OrderSalePointStateService } from '../../order/params';
 import { PopoverCtrlService, RegDeskPopoverTemplateExitImpossibleComponent } from '../../order/popovers';
 import { ShopSettingsStore } from '../../order/settings';
+import { OrderTelling } from '../../order/telling';
 import { MainMenuService } from '../../shell/menus';
 
 /** The two ways out of the account. Both end with an empty device and a fresh start of the app. */
@@ -24,6 +25,7 @@ export class LeaveAccountService {
   private readonly cart = inject(ShopCartService);
   private readonly cartStore = inject(CartStore);
   private readonly place = inject(OrderSalePointStateService);
+  private readonly telling = inject(OrderTelling);
   private readonly customer = inject(OrderParamsUserInfoStateService);
   private readonly leaving = signal(false);
 
@@ -50,7 +52,8 @@ export class LeaveAccountService {
     if (!isSure || (await this.isHeldAtTable())) return;
     await this.leave(async () => {
       await this.api.clearClientBuyer();
-      void this.cartStore.clearTypeAndPlace(); // or the server would keep the address for the next buyer on this phone
+      this.cartStore.clearTypeAndPlace();
+      void this.telling.settle().catch(console.warn); // or the server would keep the address for the next buyer on this phone
     });
   }
 

@@ -58,6 +58,6 @@ export class AddressesListComponent {
       yesText: text('confirmLabel'),
       noText: text('rejectLabel'),
     });
-    if (isSure && (await this.sections.deleteAddress(id))) await this.choices.forgetDeliveryAddress(id);
+    if (isSure && (await this.sections.deleteAddress(id))) this.choices.forgetDeliveryAddress(id);
   }
 }

@@ -1,0 +1,1 @@
+export { OrderTelling } from './order-telling';

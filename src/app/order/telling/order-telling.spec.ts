@@ -1,0 +1,105 @@
+import { OPEN_SALE_POINT, product, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import { OrderType } from '../../core/platform';
+import type { ServerState } from '../../core/server';
+import { OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderTelling } from '.';
+
+const takeAway = new OrderType(20, 'Самовывоз');
+const delivery = new OrderType(10, 'Доставка');
+
+type Answer = object | 0;
+
+beforeEach(() => localStorage.clear());
+
+/** A server that keeps what it is told, also where its answer is lost. */
+async function start(kept: ServerState = {}) {
+  const books = { ...kept };
+  const told: ServerState[] = [];
+  let hold: ((answer: (reply: Answer) => void) => void) | undefined;
+  const replies = {
+    'get-state': kept,
+    'set-state': ({ body }: { body: unknown }) => {
+      const { items } = body as { items: ServerState };
+      if ('is_nearest_delivery_time' in items) return {};
+      told.push(items);
+      Object.assign(books, items);
+      const held = hold;
+      hold = undefined;
+      return held ? new Promise<Answer>(held) : {};
+    },
+  };
+  const engine = await startOrderEngine({ replies });
+  return {
+    ...engine,
+    books,
+    told,
+    /** Gives the answer to the next post into the hand of the test, once that post has gone. */
+    nextPost: () => new Promise<(reply: Answer) => void>((resolve) => (hold = resolve)),
+    type: engine.get(OrderTypeStateService),
+    place: engine.get(OrderSalePointStateService),
+    telling: engine.get(OrderTelling),
+  };
+}
+
+it('what changes in one turn is one post, and what the server knows is told to nobody', async () => {
+  const { type, place, told, telling } = await start();
+  type.setType(takeAway);
+  place.setOrderSalePoint(OPEN_SALE_POINT);
+  await settle();
+  type.setType(new OrderType(20));
+  await telling.settle();
+  expect(told).toEqual([{ type: 'takeaway', takeaway_physical_sale_point_id: 'centre' }]);
+});
+
+it('a change during a post follows it, and whoever waits hears when the last one is known', async () => {
+  const { type, told, nextPost, telling } = await start();
+  const post = nextPost();
+  type.setType(takeAway);
+  const isSettled = telling.settle().then(() => type.type);
+  const answer = await post;
+  type.setType(delivery);
+  await settle();
+  expect([told, telling.isBusy]).toEqual([[{ type: 'takeaway' }], true]);
+  answer({});
+  expect(await isSettled).toBe(delivery);
+  expect([told.at(-1), telling.isBusy]).toEqual([{ type: 'delivery' }, false]);
+});
+
+it('after a lost answer the server is told again, also when the guest has gone back to the former value', async () => {
+  const { type, books, nextPost, telling } = await start({ type: 'takeaway' });
+  type.setType(takeAway);
+  await telling.settle();
+  const post = nextPost();
+  type.setType(delivery);
+  const isSettled = telling.settle();
+  const answer = await post;
+  type.setType(takeAway);
+  answer(0);
+  await isSettled;
+  expect(books.type).toBe('takeaway');
+});
+
+it('a refusal reaches whoever waits, and the next one tries again', async () => {
+  const { type, books, nextPost, telling } = await start();
+  const post = nextPost();
+  type.setType(takeAway);
+  const refused = telling.settle().catch((failure: unknown) => failure);
+  (await post)({ success: false, error_description: 'Не сейчас' });
+  expect(await refused).toMatchObject({ error_description: 'Не сейчас' });
+  books.type = null;
+  await telling.settle();
+  expect(books.type).toBe('takeaway');
+});
+
+it("an order that the server can't be told of doesn't go: the guest reads why, and the cart stays", async () => {
+  const { type, cart, server, said } = await start();
+  cart.add({ product: product('tea') });
+  server.replies['set-state'] = 0;
+  type.setType(delivery);
+  expect(await cart.placeOrder(true)).toBe(false);
+  expect(server.calls.filter(({ endpoint }) => endpoint === 'shop-place-order')).toEqual([]);
+  expect([said, cart.countProduct('tea')]).toEqual([
+    [expect.objectContaining({ error_description: expect.stringContaining('подключения') })],
+    1,
+  ]);
+});

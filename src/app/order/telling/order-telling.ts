@@ -1,0 +1,107 @@
+import { computed, effect, inject, Injectable, Injector, signal, untracked } from '@angular/core';
+import { type ConnectionWarning, type ServerState, StatefullService } from '../../core/server';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
+
+const NAMES = ['type', 'address_id', 'takeaway_physical_sale_point_id', 'brand_id'] as const;
+type Told = Pick<ServerState, (typeof NAMES)[number]>;
+
+/**
+ * Tells the server the type, the place and the brand of the order as the screen shows them. It alone does: whoever
+ * changes one of them changes the order's state, and nothing else. The server prices and places an order by what it was
+ * last told, so both wait for `settle`.
+ */
+@Injectable({ providedIn: 'root' })
+export class OrderTelling {
+  private readonly injector = inject(Injector);
+  private readonly serverState = inject(StatefullService);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly place = inject(OrderSalePointStateService);
+
+  private readonly shown = computed<Told>(
+    () => ({
+      type: (this.orderType.type?.value ?? null) as Told['type'],
+      address_id: this.place.deliveryAddressId || null,
+      takeaway_physical_sale_point_id: this.place.orderSalePoint?.id ?? null,
+      brand_id: this.place.brandId || null,
+    }),
+    { equal: (one, other) => !Object.keys(difference(one, other)).length },
+  );
+  /** A value is missing from the moment its post begins until the answer is in: a lost answer is no "no". */
+  private confirmed: Told = {};
+  private readonly busy = signal(false);
+  private start?: Promise<void>;
+  private telling?: Promise<void>;
+
+  /** The server is being told. */
+  get isBusy(): boolean {
+    return this.busy();
+  }
+
+  /**
+   * Asks the server what it keeps, has that taken over, and follows the order from then on. Never fails: when the server
+   * can't be asked, it hears of the order with the first change or with whoever waits for `settle`.
+   */
+  begin(takeOver: (kept: ServerState) => void): Promise<void> {
+    return (this.start ??= this.askAndFollow(takeOver));
+  }
+
+  /** Ends when the server has confirmed what the screen shows; fails when it can't be told. */
+  settle(): Promise<void> {
+    return (this.telling ??= this.tell());
+  }
+
+  private async askAndFollow(takeOver: (kept: ServerState) => void): Promise<void> {
+    const kept = await this.serverState.get().catch(() => null);
+    if (kept) {
+      this.confirmed = Object.fromEntries(NAMES.map((name) => [name, kept[name] || null]));
+      takeOver(kept);
+    }
+    const unchanged = kept ? null : untracked(this.shown);
+    effect(
+      () => {
+        if (this.shown() !== unchanged) untracked(() => void this.settle().catch(console.warn));
+      },
+      { injector: this.injector },
+    );
+  }
+
+  /** One post at a time, until nothing differs. A post without an answer is repeated once. */
+  private async tell(): Promise<void> {
+    try {
+      await this.start;
+      let isRepeated = false;
+      for (let news = this.news(); news; news = this.news()) {
+        this.busy.set(true);
+        try {
+          await this.post(news);
+          isRepeated = false;
+        } catch (failure) {
+          if (isRepeated || !(failure as Partial<ConnectionWarning>).url) throw failure;
+          isRepeated = true;
+        }
+      }
+    } finally {
+      this.busy.set(false);
+      this.telling = undefined;
+    }
+  }
+
+  private news(): Told | null {
+    const news = difference(untracked(this.shown), this.confirmed);
+    return Object.keys(news).length ? news : null;
+  }
+
+  private async post(news: Told): Promise<void> {
+    this.confirmed = Object.fromEntries(Object.entries(this.confirmed).filter(([name]) => !(name in news)));
+    await this.serverState.set(news);
+    this.confirmed = { ...this.confirmed, ...news };
+  }
+}
+
+/** The values of one record that the other lacks or has otherwise. */
+function difference(one: Told, other: Told): Told {
+  return Object.fromEntries(
+    NAMES.filter((name) => one[name] !== other[name]).map((name) => [name, one[name]]),
+  );
+}
