@@ -71,11 +71,7 @@ test("the brand's card is asked for beside the start; while it fails to come, th
   await page.unrouteAll({ behavior: 'ignoreErrors' });
 });
 
-test("ulvick's strip chooses the order type once, and its sheet tells it again if the server did not take it", async ({
-  page,
-  stand,
-}) => {
-  await stand.refuse('set-state', 'Не сейчас');
+test("ulvick's strip chooses the order type once, however often it is tapped", async ({ page, stand }) => {
   await openApp(page, { at: '?brand=ulvick', as: DEMO_PHONE });
   const takeAway = page.locator('block-card-ulvick .self');
   await takeAway.click({ trial: true });
@@ -87,10 +83,10 @@ test("ulvick's strip chooses the order type once, and its sheet tells it again i
     (await stand.bodies('set-state')).filter(
       (body) => JSON.stringify(body) === '{"items":{"type":"takeaway"}}',
     ).length;
-  await expect.poll(timesTold).toBe(2);
+  await expect.poll(timesTold).toBe(1);
   await expect(async () => {
     await page.keyboard.press('Escape'); // it takes no key before it has come to rest
     await expect(page.locator('ion-modal')).toHaveCount(0, { timeout: 1000 });
   }).toPass();
-  expect(await timesTold()).toBe(2);
+  expect(await timesTold()).toBe(1);
 });

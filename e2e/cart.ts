@@ -34,7 +34,11 @@ export async function openWithCart(
     },
   };
   await page.addInitScript(
-    ([key, value]) => localStorage.setItem(key, localStorage.getItem(key) ?? value),
+    ([key, value]) => {
+      if (window.name) return; // a reload finds what the app has left
+      window.name = 'cart';
+      localStorage.setItem(key, value);
+    },
     [`${DEMO_BRAND}_cart`, JSON.stringify(cart)],
   );
   await openApp(page, { at: `?t=${token}${at}` });

@@ -180,7 +180,7 @@ for (const { way, endpoint, other, start, question, yes } of [
   },
 ]) {
   test(`${way} tells of a refusal, and then leaves nothing of the buyer`, async ({ page, stand }) => {
-    await openApp(page, { as: DEMO_PHONE });
+    await openWithCart(page, { syrniki: 1 }, { at: '#/main', place: DELIVERY });
     await button(page, 'Профиль').waitFor();
     await page.goto('/#/profile/view#info'); // without the token in the address, which would log her in again
     await expect(field(page, 'Имя')).toHaveValue('Арина');
