@@ -46,7 +46,6 @@ export default ({ production }: { production?: boolean }): KnipConfig => ({
     '@iconify-json/tabler',
     // Commands that the scripts start.
     'dependency-cruiser',
-    'tsx',
   ],
-  ignoreBinaries: ['apt-get'],
+  ignoreBinaries: ['apt-get', 'Xvfb', 'WebKitWebDriver'],
 });

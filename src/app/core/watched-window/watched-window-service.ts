@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { isSafeAddress } from '../../../shared/address-guard';
 import { NavService } from '../navigation/nav-service';
+import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
 import { WatchedWindow } from './watched-window';
 
@@ -15,20 +16,32 @@ export interface Watcher {
 @Injectable({ providedIn: 'root' })
 export class WatchedWindowService {
   private readonly nav = inject(NavService);
+  private readonly page = inject(GlobalWindow);
   private readonly platform = inject(PlatformService);
   private listening?: Promise<unknown>;
   private isOpen = false;
   private watcher?: Watcher;
 
+  /**
+   * For `open`, and to be called in the guest's own tap: browsers block a tab that opens later. Null where they block it
+   * all the same; a phone needs none.
+   */
+  openTab(): Window | null | undefined {
+    return this.platform.isNativePlatform() ? undefined : this.page.open('', '_blank');
+  }
+
   /** Never fails. A phone whose shell has no such window opens the address in its browser, unwatched. */
-  async open(address: string, watcher?: Watcher): Promise<void> {
-    if (!isSafeAddress(address)) return console.warn('An address that could run code was not opened');
+  async open(address: string, watcher?: Watcher, tab?: Window): Promise<void> {
+    if (!isSafeAddress(address)) {
+      tab?.close();
+      return console.warn('An address that could run code was not opened');
+    }
     try {
       await (this.listening ??= this.listen());
       await this.close();
       this.isOpen = true;
       this.watcher = watcher;
-      await WatchedWindow.open({ url: address });
+      await WatchedWindow.open({ url: address, tab });
     } catch (error) {
       console.error(error);
       if (this.platform.isNativePlatform()) await this.nav.externalUrl(address);

@@ -11,10 +11,11 @@ export class WatchedWindowWeb extends WebPlugin {
   private address = '';
   private loaded?: Document;
 
-  async open({ url }: { url: string }): Promise<void> {
+  async open({ url, tab }: { url: string; tab?: Window }): Promise<void> {
     await this.close();
-    const popup = window.open(url, '_blank') as Popup | null;
-    if (!popup) throw new Error('The browser has blocked the window');
+    if (!tab) throw new Error('Only a tap can open a tab');
+    tab.location.href = url;
+    const popup = tab as Popup;
     this.popup = popup;
     this.timer = setInterval(() => this.look(popup), LOOK_EVERY_MS);
   }

@@ -1,7 +1,8 @@
 import { type PluginListenerHandle, registerPlugin } from '@capacitor/core';
 
 export interface WatchedWindowPlugin {
-  open(options: { url: string }): Promise<void>;
+  /** `tab`: the browser's tab for it, where the guest's tap has opened one already. */
+  open(options: { url: string; tab?: Window }): Promise<void>;
   show(): Promise<void>;
   close(): Promise<void>;
   /** Runs in the page that has loaded. */

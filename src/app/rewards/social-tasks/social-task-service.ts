@@ -21,7 +21,8 @@ import {
 } from './network-pages';
 import type { SocialEarnBonusItemData } from './social-earn-bonus-item-resolver';
 
-/** The window of the step before needs that long to go. */
+const BLOCKED_TEXT = 'Браузер не открыл страницу. Разрешите всплывающие окна и попробуйте ещё раз.';
+/** On a phone the window of the step before needs that long to go. */
 const OPENS_AFTER_MS = 500;
 
 /** What the steps of one task do. It lives with the page, and so do the networks' tokens. */
@@ -135,9 +136,12 @@ export class SocialTaskService {
   private async setupBrowser(address: string | undefined, watcher?: Watcher): Promise<void> {
     if (!address) return void this.alerts.error(new Error('The step has no address to open'));
     const isLatest = this.opening.begin();
+    const tab = this.browser.openTab();
+    if (tab === null) return void this.alerts.alert('', BLOCKED_TEXT);
     void this.browser.close();
-    await this.waiting.during(new Promise((resolve) => setTimeout(resolve, OPENS_AFTER_MS)));
-    if (isLatest()) await this.browser.open(address, watcher);
+    if (!tab) await this.waiting.during(new Promise((resolve) => setTimeout(resolve, OPENS_AFTER_MS)));
+    if (isLatest()) await this.browser.open(address, watcher, tab);
+    else tab?.close();
   }
 
   private async claim(request: (id: string) => Promise<unknown>): Promise<void> {

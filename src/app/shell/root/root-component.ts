@@ -38,7 +38,7 @@ const SPLASH_SCREEN_REST_MS = 500;
           <app-left-menu />
         </ion-menu>
       }
-      <ion-router-outlet id="my-content" mode="ios" [swipeGesture]="true" [animation]="pageTransition" />
+      <ion-router-outlet id="my-content" mode="ios" [swipeGesture]="isInApp" [animation]="pageTransition" />
     </ion-app>
   `,
   styleUrl: './root-component.css',
@@ -58,6 +58,8 @@ export class RootComponent extends InlineCssComponent {
   private readonly firstScreen = inject(FIRST_SCREEN);
   protected readonly platform = inject(PlatformService);
   protected readonly leftMenu = inject(LeftMenuService);
+  /** A phone's browser turns a page itself when the guest swipes from the edge. */
+  protected readonly isInApp = this.platform.isNativePlatform();
 
   private readonly pages$ = this.router.events.pipe(
     filter((event) => event instanceof NavigationEnd),

@@ -31,6 +31,7 @@ const SIGNS: ReadonlyMap<string, string> = new Map([
     }
     .mid {
       word-spacing: 0.2em; /* the font pulls a blank between asterisks together */
+      font-variant-ligatures: none; /* and makes one sign of several */
     }
     .mark {
       font-size: var(--t1);

@@ -1,4 +1,5 @@
 import { GlobalWorkerOptions, getDocument, type PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs';
+import type { TextContent } from 'pdfjs-dist/types/src/display/api';
 
 /** More pixels than this only cost memory, and a phone has too little of it for a long menu. */
 const MAX_DENSITY = 2;
@@ -20,15 +21,24 @@ async function drawPage(page: PDFPageProxy, width: number): Promise<HTMLCanvasEl
   const canvas = Object.assign(document.createElement('canvas'), {
     width: viewport.width,
     height: viewport.height,
-    role: 'img',
-    ariaLabel: await textOf(page), // a picture of text says nothing to a screen reader
   });
+  canvas.setAttribute('role', 'img');
+  canvas.setAttribute('aria-label', await textOf(page)); // a picture of text says nothing to a screen reader
   canvas.style.cssText = 'display: block; width: 100%';
   await page.render({ canvas, viewport }).promise;
   return canvas;
 }
 
+/** Empty where it can't be read: the page shows all the same. */
 async function textOf(page: PDFPageProxy): Promise<string> {
-  const { items } = await page.getTextContent();
-  return items.map((item) => ('str' in item ? item.str : '')).join(' ');
+  const words: string[] = [];
+  try {
+    // The library's own `getTextContent` iterates over the stream, which Safari can't.
+    const reader = page.streamTextContent().getReader() as ReadableStreamDefaultReader<TextContent>;
+    for (let part = await reader.read(); !part.done; part = await reader.read())
+      words.push(...part.value.items.map((item) => ('str' in item ? item.str : '')));
+  } catch (error) {
+    console.warn(error);
+  }
+  return words.join(' ');
 }

@@ -79,6 +79,8 @@ export class SliderComponent {
       const slide = key === 'Tab' ? (target as Element).closest('.swiper-slide') : null;
       slide?.scrollIntoView({ block: 'nearest', inline: 'start' });
     });
+    if (matchMedia('(any-pointer: fine)').matches)
+      import('./drag-by-mouse').then((m) => m.dragByMouse(this.host), console.warn);
   }
 
   private async start(): Promise<void> {
