@@ -1,6 +1,8 @@
 import { drawSheet } from '../../../testing/draw-sheet';
-import { product, startOrderEngine } from '../../../testing/start-order-engine';
+import { OPEN_SALE_POINT, OPEN_SHOP, product, startOrderEngine } from '../../../testing/start-order-engine';
 import type { CartModifiers } from '../../core/order-records';
+import { OrderType } from '../../core/platform';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
 import { ShopProductViewComboItemModal } from './shop-product-view-combo-item-modal';
 import { ShopProductViewComboModal } from './shop-product-view-combo-modal';
 
@@ -20,8 +22,15 @@ const lunch = product('lunch', {
 });
 
 describe('the sheet of a combo', () => {
-  const start = (answer: object) =>
-    startOrderEngine({ isLogged: false, sheets: { ShopProductViewComboItemModal: () => answer } });
+  async function start(answer: object) {
+    const engine = await startOrderEngine({
+      sheets: { ShopProductViewComboItemModal: () => answer },
+      replies: { 'shop-calc-cart': { success: false } },
+    });
+    engine.get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз'));
+    engine.get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+    return engine;
+  }
 
   it('leaves a group empty whose item the menu no longer has, and waits for it', async () => {
     const { cart } = await start({ item: latte, comboModifiers: { single: { syrup: 1 } } });
@@ -46,6 +55,20 @@ describe('the sheet of a combo', () => {
     expect(kit).toEqual({
       groups: { soup: { id: 'borsch', modifiers: [] }, drink: { id: 'mors', modifiers: [] } },
     });
+  });
+
+  it('keeps the old line until the new one may come', async () => {
+    const { cart, closed, said } = await start({ item: item('mors') });
+    const soldOut = { ...lunch, active: false };
+    cart.add({ product: soldOut, kit: { groups: { soup: { id: 'borsch' }, drink: { id: 'mors' } } } });
+    const before = cart.getCart()!.products;
+    await (await drawSheet(ShopProductViewComboModal, { product: soldOut })).tap('Добавить');
+    expect([cart.getCart()!.products, closed, said]).toEqual([before, [], ['Товар недоступен']]);
+  });
+
+  it('has no button for the cart in a shop without one', async () => {
+    await startOrderEngine({ shop: { ...OPEN_SHOP, hide_mobile_app_cart: true } });
+    expect((await drawSheet(ShopProductViewComboModal, { product: lunch })).names('Добавить')).toEqual([]);
   });
 });
 

@@ -3,7 +3,7 @@ import { answerOf, injectSheet, ModalCtrlService } from '../../core/modals';
 import type { CartModifiers } from '../../core/order-records';
 import type { KitGroup, ProductKitItem } from '../../core/server';
 import { AppSettingsStateService } from '../../core/store';
-import { cutText, VarTextPipe } from '../../core/texts';
+import { cutText, plainText, VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../../ui/sheet';
 import { ItemCardComponent } from '../kits/item-card-component';
 
@@ -55,7 +55,7 @@ export class ShopProductViewComboItemModal {
   protected readonly cards = computed(() =>
     this.group().items.map((item) => ({
       item,
-      note: cutText(item.description, this.layout.noteLength),
+      note: cutText(plainText(item.description), this.layout.noteLength),
       isChosen: item.id === this.marked()?.id,
     })),
   );

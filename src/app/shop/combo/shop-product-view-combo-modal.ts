@@ -10,10 +10,12 @@ import {
 import { answerOf, injectSheet, ModalCtrlService } from '../../core/modals';
 import type { CartProductRecord } from '../../core/order-records';
 import type { KitGroup } from '../../core/server';
-import { cutText, VarTextPipe } from '../../core/texts';
+import { cutText, plainText, VarTextPipe } from '../../core/texts';
 import { firstStepOf, ShopCartService } from '../../order/cart';
 import { type KitChoice, kitGroupsOf, restoreChoice, toCartKit, withItem } from '../../order/choices';
+import { ProductGate } from '../../order/gate';
 import { OrderCartStateService } from '../../order/params';
+import { ShopSettingsStore } from '../../order/settings';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
 import { ItemCardComponent } from '../kits/item-card-component';
@@ -36,14 +38,16 @@ export class ShopProductViewComboModal implements OnInit {
   private readonly sheet = injectSheet<'ShopProductViewComboModal'>();
   private readonly modals = inject(ModalCtrlService);
   private readonly cart = inject(ShopCartService);
+  private readonly gate = inject(ProductGate);
   private readonly orderCart = inject(OrderCartStateService);
+  protected readonly shop = inject(ShopSettingsStore);
 
   private readonly groups = computed(() => kitGroupsOf(this.product()));
   private readonly chosenKit = signal<KitChoice>({});
   protected readonly rows = computed(() =>
     this.groups().map((group) => {
       const item = this.chosenKit()[group.id]?.item;
-      return { group, item, note: cutText(item?.description, 30) };
+      return { group, item, note: cutText(plainText(item?.description), 30) };
     }),
   );
   protected readonly isComboReady = computed(() => this.rows().every(({ item }) => item));
@@ -69,12 +73,13 @@ export class ShopProductViewComboModal implements OnInit {
       this.chosenKit.update((choice) => withItem(choice, group.id, answer.item, answer.comboModifiers));
   }
 
-  protected addToCart(): void {
-    const product = this.product();
-    this.removeComboFromCart(product);
-    this.cart.add({ product, kit: toCartKit(this.chosenKit()) });
-    void this.cart.remoteCalcCart();
-    void this.sheet.close();
+  protected async addToCart(): Promise<void> {
+    const item = { product: this.product(), kit: toCartKit(this.chosenKit()) };
+    const enter = () => {
+      this.removeComboFromCart(item.product);
+      this.cart.add(item);
+    };
+    if (await this.gate.put(item, { enter })) await this.sheet.close();
   }
 
   private removeComboFromCart(product: CartProductRecord): void {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import type { ProductKitItem } from '../../core/server';
-import { VariablesStateService } from '../../core/texts';
+import { plainText, VariablesStateService } from '../../core/texts';
 import { TruncatePipe } from '../../ui/texts';
 import { ItemCardComponent } from './item-card-component';
 
@@ -14,7 +14,7 @@ import { ItemCardComponent } from './item-card-component';
     <app-item-card
       [picture]="item?.image_url"
       [name]="item?.name ?? placeholder() | truncate: 30 : true"
-      [note]="item?.short_description ?? '' | truncate: 40 : true"
+      [note]="plainText(item?.short_description) | truncate: 40 : true"
       [buttonLabel]="buttonLabel()"
       [view]="view()"
       [selected]="selected()"
@@ -67,6 +67,7 @@ export class ShopProductKitItemComponent {
   readonly selected = input(false);
   readonly buttonClick = output<ProductKitItem | undefined>();
 
+  protected readonly plainText = plainText;
   private readonly alerts = inject(AlertService);
   private readonly texts = inject(VariablesStateService);
 
