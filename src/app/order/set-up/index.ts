@@ -1,1 +1,1 @@
-export { OrderService, type ProductRowToOrder } from './order-service';
+export { OrderService } from './order-service';

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { ShopCartService } from '../cart';
+import { ProductGate } from '../gate';
 import { PopoverCtrlService, RegDeskPopoverTemplateAddToCartComponent } from '../popovers';
-import { OrderService } from '../set-up';
 import { RelliskRdProductListComponent, type TableMenuRow } from './rellisk-rd-product-list-component';
 
 /** The products of a category for a guest at a table. Only the brand rellisk has such a menu. */
@@ -19,8 +18,7 @@ export class RegisteredDeskProductListComponent {
   readonly productList = input.required<readonly TableMenuRow[]>();
   readonly isRellisk = input(false);
 
-  private readonly cart = inject(ShopCartService);
-  private readonly order = inject(OrderService);
+  private readonly gate = inject(ProductGate);
   private readonly popovers = inject(PopoverCtrlService);
   private isAdding = false;
 
@@ -28,9 +26,7 @@ export class RegisteredDeskProductListComponent {
     if (this.isAdding) return;
     this.isAdding = true;
     try {
-      await this.order.prepareCartData(row);
-      this.cart.handleAddItem({ product: row.product });
-      void this.cart.remoteCalcCart();
+      if (!(await this.gate.put({ product: row.product }))) return;
       const productName = row.product.name;
       await this.popovers.createPopover(RegDeskPopoverTemplateAddToCartComponent, { productName });
     } catch (error) {

@@ -1,12 +1,11 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import type { CartProductRecord } from '../../core/order-records';
 import { VarTextPipe } from '../../core/texts';
-import type { ProductRowToOrder } from '../set-up';
 import { RelliskPriceComponent } from './rellisk-price-component';
 
 /** What the table's menu reads of a row of the catalogue. */
 export interface TableMenuRow {
-  product: CartProductRecord & ProductRowToOrder['product'];
+  product: CartProductRecord;
 }
 
 /** The menu of the brand rellisk at a table: names and prices, without pictures. */
