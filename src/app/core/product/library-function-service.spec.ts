@@ -93,7 +93,7 @@ describe('LibraryFunctionService', () => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const refusal = { success: false, error_description: 'Закрыто' };
     api.productList.mockRejectedValue(refusal);
-    expect(await library.getProductFromProductId(owner, '5')).toBeUndefined();
+    expect(await library.getProductFromProductId(owner, '5')).toBeNull();
     expect(alerts.error).toHaveBeenCalledWith(refusal);
   });
 

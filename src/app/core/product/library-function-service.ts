@@ -68,12 +68,15 @@ export class LibraryFunctionService {
     return this.productInfo.productListNoAuth;
   }
 
-  /** A product that need not be in the loaded catalogue, its pictures sized for the screen. */
+  /**
+   * A product that need not be in the loaded catalogue, its pictures sized for the screen. Null when the load has failed:
+   * the guest has been told, and nobody knows whether the menu has it.
+   */
   async getProductFromProductId(
     destroyRef: DestroyRef,
     productId: string,
     showCaseId = '',
-  ): Promise<ServerProduct | undefined> {
+  ): Promise<ServerProduct | null | undefined> {
     try {
       const params = showCaseId ? { product_showcase_id: showCaseId } : {};
       const categories = await this.getProductsForSliderNoAuth(params, destroyRef);
@@ -83,7 +86,7 @@ export class LibraryFunctionService {
       return found && this.withScreenWidePictures(structuredClone(found));
     } catch (error) {
       console.error(error);
-      return undefined;
+      return null;
     }
   }
 

@@ -70,9 +70,6 @@ describe('before a product goes into the cart', () => {
     get(OrderTypeStateService).setType(takeAway);
     expect([await order.setupOrderType(), opened]).toEqual([true, []]);
     expect(get(OrderTypeStateService).type?.name).toBe('Доставка');
-    await order.setupOrderType(true);
-    get(OrderTypeStateService).clearType();
-    expect([await order.setupOrderType(true), opened]).toEqual([false, ['OrderParamsModal']]);
   });
 
   it('a place that does not sell it is left for one that does', async () => {

@@ -19,7 +19,7 @@ import { OrderTypeStateService } from '../params/order-type-state-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 /** A row of the catalogue or a line of the cart. */
-export interface ProductRowToOrder {
+interface ProductRowToOrder {
   product: { allowed_physical_sale_points?: { id: string; amount?: number | string | null }[] };
 }
 
@@ -83,7 +83,7 @@ export class OrderService extends InitializableService {
   async prepareCart(): Promise<boolean> {
     if (!(await this.login())) return false;
     this.autoSetBrand();
-    if (!this.place.brandId && this.shop.is_brands_enabled) {
+    if (this.lacksBrand) {
       void this.nav.brandsList();
       return false;
     }
@@ -91,6 +91,10 @@ export class OrderService extends InitializableService {
     if (!(await this.setupOrderType())) return false;
     await this.setupAddress();
     return !this.orderType.type || !this.cartStore.isAddressEmpty;
+  }
+
+  get lacksBrand(): boolean {
+    return !this.place.brandId && !!this.shop.is_brands_enabled;
   }
 
   /** Chooses the only brand of the city, or the one whose showcase the buyer has tapped. */
@@ -138,13 +142,13 @@ export class OrderService extends InitializableService {
     if (checksPlace && !this.isInvalidOrderParams()) await this.checkIfAddressExistOnDelivery(row);
   }
 
-  /** Whether an order type is set afterwards. `force` asks also when only one is offered. */
-  async setupOrderType(force = false): Promise<boolean> {
+  /** Whether an order type is set afterwards: the only one on offer without a question. */
+  async setupOrderType(): Promise<boolean> {
     const offered = this.cartStore.correctOrderTypes;
     const { type } = this.orderType;
     if (type && offered.some(({ code }) => code === type.code)) return true;
     if (type) this.orderType.clearType();
-    if (offered.length === 1 && !force) {
+    if (offered.length === 1) {
       this.orderType.setType(offered[0]);
       return true;
     }

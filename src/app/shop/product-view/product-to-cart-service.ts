@@ -1,10 +1,15 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, firstValueFrom } from 'rxjs';
+import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import type { CartKit, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService } from '../../core/product';
 import type { ServerProduct } from '../../core/server';
-import { ShopCartService } from '../../order/cart';
+import { VariablesStateService } from '../../core/texts';
+import { cartKeyOf, ShopCartService } from '../../order/cart';
+import { ProductGate } from '../../order/gate';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { stepsBetween } from './product-count';
@@ -20,6 +25,7 @@ interface ChosenProduct {
 /** The ways from a product's sheet into the cart. They go on when the sheet closes meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class ProductToCartService {
+  private readonly alerts = inject(AlertService);
   private readonly auth = inject(AuthService);
   private readonly nav = inject(NavService);
   private readonly order = inject(OrderService);
@@ -27,18 +33,44 @@ export class ProductToCartService {
   private readonly cartStore = inject(CartStore);
   private readonly products = inject(LibraryFunctionService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly gate = inject(ProductGate);
+  private readonly router = inject(Router);
+  private readonly texts = inject(VariablesStateService);
 
-  /** False when the guest has not logged in or chosen no order type: the cart stays as it is. */
-  async put(chosen: ChosenProduct, entersShop: boolean): Promise<boolean> {
-    if (entersShop) {
-      await this.nav.shopCategoryList();
-      if (!this.auth.isLogged()) return false;
-    }
-    if (!(await this.order.setupOrderType(true))) return false;
-    if (!chosen.product.is_promotional) this.addRemoveItem(chosen);
-    this.cart.handleUpdateMetrics(chosen);
+  /** False: it did not go in, and the guest knows why. */
+  async put(wanted: ChosenProduct, entersShop: boolean): Promise<boolean> {
+    const chosen = entersShop ? await this.enterShop(wanted) : wanted;
+    if (!chosen) return false;
+    const apply = () => {
+      if (!chosen.product.is_promotional) this.addRemoveItem(chosen);
+      this.cart.handleUpdateMetrics(chosen);
+    };
+    if (!this.cart.countProduct(cartKeyOf(chosen.product))) return this.gate.put(chosen, { enter: apply });
+    if (!(await this.order.setupOrderType())) return false;
+    apply();
     void this.cart.remoteCalcCart();
     return true;
+  }
+
+  /** With several brands the guest chooses one on the way, and gets the product as that brand sells it. */
+  private async enterShop(wanted: ChosenProduct): Promise<ChosenProduct | undefined> {
+    await this.nav.shopCategoryList();
+    if (!this.auth.isLogged()) return undefined;
+    if (!this.order.lacksBrand) return wanted;
+    await this.brandsAreLeft();
+    if (this.order.lacksBrand) return undefined;
+    const menu = this.cartStore.showCaseId ?? undefined;
+    const product = await this.products.getProductFromProductId(this.destroyRef, wanted.product.id, menu);
+    if (product) return { ...wanted, product };
+    if (product === undefined) await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
+    return undefined;
+  }
+
+  /** The catalogue has sent the guest to the page of brands. */
+  private brandsAreLeft(): Promise<unknown> {
+    const isElsewhere = (event: unknown) =>
+      event instanceof NavigationEnd && !event.urlAfterRedirects.startsWith('/brands/');
+    return firstValueFrom(this.router.events.pipe(filter(isElsewhere)));
   }
 
   /** Adds one step. Answers with what was added. */

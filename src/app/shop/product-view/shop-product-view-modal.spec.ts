@@ -1,5 +1,8 @@
+import { NavigationEnd, Router } from '@angular/router';
+import { Subject } from 'rxjs';
 import { drawSheet } from '../../../testing/draw-sheet';
 import {
+  OPEN_SALE_POINT,
   OPEN_SHOP,
   type OrderEngineOptions,
   product,
@@ -10,7 +13,7 @@ import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
 import type { ProductKitItem } from '../../core/server';
-import { OrderTypeStateService } from '../../order/params';
+import { CartStore, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
 import { ProductToCartService } from './product-to-cart-service';
 import { ShopProductViewModal } from './shop-product-view-modal';
 
@@ -45,9 +48,11 @@ async function start(options: OrderEngineOptions = {}) {
     replies: { 'shop-calc-cart': { success: false }, ...options.replies },
   });
   engine.get(OrderTypeStateService).setType(new OrderType(20));
+  engine.get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
   const asked = (endpoint: string) => engine.server.calls.filter((call) => call.endpoint === endpoint);
   return { ...engine, asked, line: (id: string) => engine.cart.getCart()!.products[id] };
 }
+const textOf = (said: unknown) => (said as { error_description?: string }).error_description ?? said;
 const open = (inputs: object) => drawSheet(ShopProductViewModal, inputs);
 
 it('prices the choice before the cart knows the product, and adds it once at five quick taps', async () => {
@@ -153,10 +158,66 @@ it('closes only itself on its way into the shop, whatever sheet is on top by the
   expect(closeModal).not.toHaveBeenCalled();
 });
 
-it('says so and closes when no product has the id', async () => {
-  const { said, closed } = await start();
+it.each<[string, object, string]>([
+  ['says so when no product has the id', {}, 'Продукт не найден'],
+  [
+    'says nothing of the product when the menu cannot be loaded',
+    { success: false, error_description: 'Закрыто' },
+    'Закрыто',
+  ],
+])('%s, and closes', async (_case, reply, text) => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const { said, closed } = await start({ replies: { 'product-list-no-auth-hierarchical': reply } });
   await open({ productId: 'gone', fromMainRecommendation: true });
-  await vi.waitFor(() => expect([said, closed.length]).toEqual([['Продукт не найден'], 1]));
+  await vi.waitFor(() => expect([said.map(textOf), closed.length]).toEqual([[text], 1]));
+});
+
+it.each([
+  ['the reason that the server gives', { active: false, error_message: 'Сезон прошёл' }, 'Сезон прошёл'],
+  ['that it is not to be had', { available_today: false }, 'Товар недоступен'],
+])('shows %s in place of a button, but not for the item of a combo', async (_case, fields, text) => {
+  await start();
+  const given = product('tea', fields);
+  const sheet = await open({ product: given });
+  expect([sheet.element.querySelector('.notice')?.textContent.trim(), sheet.names('В корзину')]).toEqual([
+    text,
+    [],
+  ]);
+  expect((await open({ product: given, fromKit: true })).names('Подтвердить')).toHaveLength(1);
+});
+
+describe('with several brands and none chosen', () => {
+  const shop = {
+    ...OPEN_SHOP,
+    is_brands_enabled: true,
+    brands: [{ id: 'pizza' }, { id: 'sushi' }],
+    showcases: [{ id: 'pizza-menu', client_organization_brand_id: 'pizza' }],
+  };
+
+  it.each<[string, string, object, number, string[]]>([
+    ['goes in as the chosen brand sells it', 'pizza', { tea: product('tea', { price: 90 }) }, 90, []],
+    ['is not found with the chosen brand', 'pizza', {}, 0, ['Продукт не найден']],
+    ['is forgotten when none is chosen', '', {}, 0, []],
+  ])('a product of the main page %s', async (_case, brandId, products, sum, told) => {
+    const { get, cart, said, opened } = await start({
+      shop,
+      replies: { 'product-list-no-auth-hierarchical': { 1: { products } } },
+    });
+    get(OrderTypeStateService).clearType();
+    const leaves = new Subject<NavigationEnd>();
+    vi.spyOn(get(Router), 'events', 'get').mockReturnValue(leaves);
+    Object.assign(get(NavService), { shopCategoryList: async () => false });
+    const sheet = await open({ product: product('tea'), fromMainRecommendation: true });
+    await sheet.tap('В корзину');
+    leaves.next(new NavigationEnd(1, '/brands/list', '/brands/list'));
+    await settle();
+    expect(opened).toEqual([]); // no question before there is a brand
+
+    if (brandId) get(CartStore).setBrandId(brandId);
+    get(OrderTypeStateService).setType(new OrderType(20));
+    leaves.next(new NavigationEnd(2, '/shop/category-list', '/shop/category-list'));
+    await vi.waitFor(() => expect([cart.getCart()?.sum, said]).toEqual([sum, told]));
+  });
 });
 
 it.each([

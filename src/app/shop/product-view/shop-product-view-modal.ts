@@ -15,6 +15,7 @@ import type { CartModifiers, CartProductRecord } from '../../core/order-records'
 import { LibraryFunctionService, ProductInfoStateService } from '../../core/product';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { type KitChoice, kitGroupsOf, toCartKit } from '../../order/choices';
+import { isOnSale } from '../../order/gate';
 import { ShopSettingsStore } from '../../order/settings';
 import { MetricaService } from '../../shell/analytics';
 import { trackVisit } from '../../shell/events';
@@ -71,6 +72,7 @@ export class ShopProductViewModal implements OnInit {
   private readonly toCart = inject(ProductToCartService);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly shop = inject(ShopSettingsStore);
+  protected readonly isOnSale = isOnSale;
 
   /** Nothing while the product is looked up. */
   protected readonly shown = signal<CartProductRecord | undefined>(undefined);
@@ -103,15 +105,15 @@ export class ShopProductViewModal implements OnInit {
   }
 
   private async lookUp(): Promise<void> {
-    const found =
-      this.fromMainRecommendation() &&
-      (await this.products.getProductFromProductId(
-        this.destroyRef,
-        this.productId() ?? '',
-        this.showCaseId() ?? '',
-      ));
+    const found = this.fromMainRecommendation()
+      ? await this.products.getProductFromProductId(
+          this.destroyRef,
+          this.productId() ?? '',
+          this.showCaseId() ?? '',
+        )
+      : undefined;
     if (found) return this.show(found);
-    await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
+    if (found === undefined) await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
     await this.sheet.close();
   }
 
