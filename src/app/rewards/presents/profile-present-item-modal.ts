@@ -14,8 +14,8 @@ import { NavigationActionCode } from '../../core/platform';
 import { LibraryFunctionService } from '../../core/product';
 import { VarTextPipe } from '../../core/texts';
 import { type AddCartItem, ShopCartService } from '../../order/cart';
+import { ProductGate } from '../../order/gate';
 import { AT_THE_TILL_ONLY, type Present, PresentService } from '../../order/presents';
-import { OrderService } from '../../order/set-up';
 import { NavigationActionService } from '../../shell/actions';
 import { trackVisit } from '../../shell/events';
 import { DatexPipe } from '../../ui/dates';
@@ -82,9 +82,9 @@ export class ProfilePresentItemModal {
   private readonly actions = inject(NavigationActionService);
   private readonly cart = inject(ShopCartService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly gate = inject(ProductGate);
   private readonly images = inject(ImageService);
   private readonly nav = inject(NavService);
-  private readonly order = inject(OrderService);
   private readonly presents = inject(PresentService);
   private readonly products = inject(LibraryFunctionService);
   protected readonly sheet = injectSheet<'ProfilePresentItemModal'>();
@@ -104,15 +104,12 @@ export class ProfilePresentItemModal {
     if (this.isAdding() || this.comparedProduct) return;
     this.isAdding.set(true);
     try {
-      if (!(await this.order.setupOrderType())) return;
       const found = await this.products.getProductFromProductId(this.destroyRef, this.present().id);
       if (!found || this.destroyRef.destroyed) return;
       // By the external id the presents know what is in the cart.
-      this.comparedProduct = {
-        ...this.products.getProduct(found).product,
-        external_id: found.external_id,
-      };
-      this.cart.handleAddItem({ product: this.comparedProduct });
+      const product = { ...this.products.getProduct(found).product, external_id: found.external_id };
+      if (!(await this.gate.put({ product }, { isPresent: true }))) return;
+      this.comparedProduct = product;
       this.panel.set('cart');
     } finally {
       this.isAdding.set(false);
@@ -120,7 +117,7 @@ export class ProfilePresentItemModal {
   }
 
   protected removeFromCart(): void {
-    if (this.comparedProduct) this.cart.remove({ product: this.comparedProduct });
+    if (this.comparedProduct) this.cart.removeItem(this.comparedProduct);
     this.comparedProduct = undefined;
     this.panel.set('details');
   }
