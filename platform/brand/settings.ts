@@ -144,7 +144,9 @@ export function shopSettings(picture: PictureAddress): object {
     delivery_add_days: 14,
     interval_periods: '[]',
     interval_settings: { hide_time_interval: false, interval_days: {} },
-    delivery_payment_groups: [],
+    delivery_payment_groups: [
+      { delivery_override: { takeaway: { showcases: [SHOWCASE_ID], type: 'time' } } }, // for dantry
+    ],
     hide_mobile_app_delivery_time: false,
     hide_mobile_app_shippinng_address: false,
     hide_mobile_app_cart: false,

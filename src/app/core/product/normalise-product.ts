@@ -50,6 +50,7 @@ export function toProductEntry(source: ServerProduct): ProductEntry {
     badge_image: source.badge_image,
     badge_is_active: source.badge_is_active,
     badge_style: source.badge_style,
+    product_showcase_id: source.product_showcase_id,
     ...(source.cashbox_group_id ? { cashbox_group_id: source.cashbox_group_id } : {}),
   };
   return {

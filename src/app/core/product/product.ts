@@ -38,7 +38,8 @@ type TakenOver =
   | 'badge_image'
   | 'badge_is_active'
   | 'badge_style'
-  | 'cashbox_group_id';
+  | 'cashbox_group_id'
+  | 'product_showcase_id';
 
 type ProductSalePoints = NonNullable<ServerProduct['allowed_physical_sale_points']>;
 

@@ -1,3 +1,5 @@
+import { TestBed } from '@angular/core/testing';
+import { BRANDS } from '../../../deployment/brands';
 import {
   OPEN_SALE_POINT,
   OPEN_SHOP,
@@ -5,7 +7,7 @@ import {
   product,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
-import { OrderType } from '../../core/platform';
+import { GlobalWindow, OrderType } from '../../core/platform';
 import type { CartProductRecord } from '../../core/order-records';
 import { OrderSalePointStateService, OrderTypeStateService } from '../params';
 import { ProductGate } from './product-gate';
@@ -41,4 +43,35 @@ it('asks for what the order lacks before anything goes in', async () => {
   get(OrderTypeStateService).clearType();
   expect([await gate.put({ product: product('tea') }), opened]).toEqual([false, ['OrderParamsModal']]);
   expect(cart.getCart()?.products).toEqual({});
+});
+
+describe('for dantry, where the showcase decides the order type', () => {
+  const own = 'café';
+  const shop = {
+    ...OPEN_SHOP,
+    delivery_payment_groups: [
+      { delivery_override: { takeaway: { showcases: [own], type: 'time' as const } } },
+    ],
+  };
+  const chooseCafé = ({ orderType }: Record<string, unknown>) => {
+    TestBed.inject(OrderTypeStateService).setType(orderType as OrderType);
+    TestBed.inject(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+    return true;
+  };
+
+  it.each<[string, string | undefined, boolean, unknown[]]>([
+    ['takes the type from the product', own, true, []],
+    ['says where an order begins when it knows none', undefined, false, [expect.stringContaining('главной')]],
+  ])('a product tapped before there is an order %s', async (_case, product_showcase_id, isIn, told) => {
+    TestBed.inject(GlobalWindow).ORGANIZATION_ID = BRANDS.dantry;
+    TestBed.resetTestingModule();
+    const { gate, get, said } = await start({ shop, sheets: { OrderParamsModal: chooseCafé } });
+    get(OrderTypeStateService).clearType();
+    get(OrderSalePointStateService).clearOrderSalePoint();
+    expect([await gate.put({ product: product('tea', { product_showcase_id }) }), said]).toEqual([
+      isIn,
+      told,
+    ]);
+    TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined;
+  });
 });

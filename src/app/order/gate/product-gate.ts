@@ -1,8 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import type { CartProductRecord } from '../../core/order-records';
+import { NavigationActionCode as Code } from '../../core/platform';
+import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { type AddCartItem, ShopCartService } from '../cart';
+import { DeliveryOverrideService } from '../override';
+import { CartStore, OrderTypeStateService } from '../params';
 import { OrderService } from '../set-up';
 
 interface Entry {
@@ -21,7 +25,11 @@ export const isOnSale = (product: CartProductRecord): boolean =>
 export class ProductGate {
   private readonly alerts = inject(AlertService);
   private readonly cart = inject(ShopCartService);
+  private readonly cartStore = inject(CartStore);
   private readonly order = inject(OrderService);
+  private readonly orderState = inject(OrderStateService);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly override = inject(DeliveryOverrideService);
   private readonly texts = inject(VariablesStateService);
   /** By product id. A second tap on one of them is the same wish. */
   private readonly underWay = new Map<string, Promise<boolean>>();
@@ -61,6 +69,7 @@ export class ProductGate {
       await this.alerts.alert('', reason);
       return false;
     }
+    if (!(await this.showcaseDecides(product))) return false;
     const row = { product };
     await this.order.prepareCartData(row);
     return (
@@ -68,5 +77,18 @@ export class ProductGate {
       !this.order.isExcludedInDelivery(row) &&
       !this.order.isExcludedInTakeAway(row)
     );
+  }
+
+  /** For dantry the menu on show decides the order type, else the menu that the product belongs to. */
+  private async showcaseDecides({ product_showcase_id }: CartProductRecord): Promise<boolean> {
+    const { cartStore, order, override } = this;
+    if (!override.isNeedOverride || this.orderState.table || !cartStore.isAddressEmpty) return true;
+    const showCaseId = order.showCaseId ?? product_showcase_id;
+    if (!showCaseId) {
+      await this.alerts.alert('', 'Заказ начинается на главной странице: выберите там, как его получить');
+      return false;
+    }
+    const typeCode = this.orderType.type?.code ?? 0;
+    return override.findDeliveryType(showCaseId, Code.SHOP_PRODUCT, typeCode, order, cartStore);
   }
 }

@@ -70,6 +70,8 @@ export interface ServerProduct {
   allowed_physical_sale_points?: { id: string; amount?: number }[];
   external_id?: string;
   cashbox_group_id?: string;
+  /** The menu to which it belongs. */
+  product_showcase_id?: string;
   is_promotional?: boolean;
 }
 
