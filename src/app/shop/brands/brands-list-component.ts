@@ -6,7 +6,7 @@ import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { VarTextPipe } from '../../core/texts';
 import { ShopCartService } from '../../order/cart';
-import { CartStore, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { CartStore, OrderSalePointStateService } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { PageComponent } from '../../ui/page';
 import { CardPictureComponent } from '../product-card/card-picture-component';
@@ -52,7 +52,6 @@ export class BrandsListComponent implements ViewWillEnter, OnDestroy {
   private readonly images = inject(ImageService);
   private readonly nav = inject(NavService);
   private readonly order = inject(OrderService);
-  private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly router = inject(Router);
 
@@ -85,22 +84,22 @@ export class BrandsListComponent implements ViewWillEnter, OnDestroy {
     this.isChoosing = true;
     try {
       const answer = await this.askAboutOrder(brandId);
-      if (answer === 'new') {
-        await this.cart.clear();
+      if (!answer) return;
+      if (answer === 'new') await this.cart.clear();
+      if (!this.place.brandId) {
         this.cartStore.setBrandId(brandId);
+        if (answer === 'continue') void this.cart.remoteCalcCart(); // says what this brand has not got
       }
-      if (answer) await this.nav.shopCategoryList();
+      await this.nav.shopCategoryList();
     } finally {
       this.isChoosing = false;
     }
   }
 
-  /** Only a filled cart of another brand, for an order that knows where it comes from, is worth a question. */
+  /** The brand of the order changes nothing, and a cart that has none goes on under this one. */
   private async askAboutOrder(brandId: string): Promise<'new' | 'continue' | ''> {
-    const { type } = this.orderType;
-    const lacksSalePoint = !!type && !type.isTakeAway && !this.place.deliverySalePointId;
-    if (!this.place.brandId || lacksSalePoint) return 'new';
     if (this.place.brandId === brandId) return 'continue';
-    return this.order.checkEmptyCart() ? 'new' : this.order.suggestNewOrder();
+    if (this.order.checkEmptyCart()) return 'new';
+    return this.place.brandId ? this.order.suggestNewOrder() : 'continue';
   }
 }

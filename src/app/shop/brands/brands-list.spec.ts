@@ -1,0 +1,39 @@
+import { drawSheet } from '../../../testing/draw-sheet';
+import { OPEN_SHOP, product, startOrderEngine } from '../../../testing/start-order-engine';
+import { NavService } from '../../core/navigation';
+import { OrderType } from '../../core/platform';
+import { CartStore, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { BrandsListComponent } from './brands-list-component';
+
+beforeEach(() => localStorage.clear());
+
+const brands = ['pizza', 'sushi'].map((id) => ({ id, name: id }));
+
+it.each<[string, string | null, number, string, object]>([
+  ['its own brand goes on as it is', 'pizza', 2, '', { brandId: 'pizza', units: 2, type: 10, asked: 0 }],
+  ['no brand goes on under the tapped one', null, 2, '', { brandId: 'pizza', units: 2, type: 10, asked: 0 }],
+  [
+    'another brand stays if the guest cancels',
+    'sushi',
+    2,
+    '',
+    { brandId: 'sushi', units: 2, type: 10, asked: 1 },
+  ],
+  ['another brand goes for a new order', 'sushi', 2, 'new', { brandId: 'pizza', units: 0, asked: 1 }],
+  ['another brand, if it is empty, goes unasked', 'sushi', 0, '', { brandId: 'pizza', units: 0, asked: 0 }],
+])('a delivery of %s', async (_case, chosen, units, answer, expected) => {
+  const shop = { ...OPEN_SHOP, is_brands_enabled: true, brands };
+  const { get, cart, ask } = await startOrderEngine({ shop, answer, isLogged: false });
+  Object.assign(get(NavService), { shopCategoryList: async () => true });
+  get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_DELIVERY, 'Доставка'));
+  get(OrderSalePointStateService).setDeliveryAddressId('home');
+  get(CartStore).setBrandId(chosen);
+  if (units) cart.add({ product: product('tea'), count: units });
+  await (await drawSheet(BrandsListComponent, {})).tap('pizza');
+  expect({
+    brandId: get(OrderSalePointStateService).brandId,
+    units: cart.countProduct('tea'),
+    type: get(OrderTypeStateService).type?.code,
+    asked: ask.mock.calls.length,
+  }).toEqual(expected);
+});
