@@ -35,13 +35,14 @@ describe('the first level of the catalogue', () => {
   const shown = (root: CategoryListStateService) =>
     root.categoryList?.map(({ id, raw_image_url }) => `${id}:${raw_image_url ?? ''}`);
 
-  it('borrows missing pictures, then lists numeric ids first', async () => {
+  it('lists numeric ids first, also before it has borrowed the missing pictures', async () => {
     const { root, destroyRef } = await open({
       [ROOT]: { category_list },
       [PAGE]: (call) => pages[asked(call).category_id],
       'main-page': { card: { balanceTotal: 40 } },
     });
     await root.fetchCatalog(false, destroyRef);
+    expect(shown(root)).toEqual(['9:', '10:', 'a:own', 'b:']);
 
     await vi.waitFor(() => expect(shown(root)).toEqual(['9:sub-category', '10:product', 'a:own', 'b:']));
     await vi.waitFor(() => expect(root.balance).toBe(40));
@@ -55,7 +56,7 @@ describe('the first level of the catalogue', () => {
     }
   });
 
-  it('stays as it came, and tells the guest nothing, when one picture cannot be had', async () => {
+  it('stays as it is, and tells the guest nothing, when one picture cannot be had', async () => {
     const logged = vi.spyOn(console, 'error').mockReturnValue();
     const { root, destroyRef, said } = await open({
       [ROOT]: { category_list },
@@ -65,7 +66,7 @@ describe('the first level of the catalogue', () => {
     await vi.waitFor(() => expect(logged).toHaveBeenCalled());
     await settle();
 
-    expect({ shown: shown(root), said }).toEqual({ shown: ['a:own', '10:', '9:', 'b:'], said: [] });
+    expect({ shown: shown(root), said }).toEqual({ shown: ['9:', '10:', 'a:own', 'b:'], said: [] });
   });
 });
 

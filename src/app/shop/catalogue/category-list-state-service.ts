@@ -1,6 +1,7 @@
 import { type DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { ApiService, type ProductListPage } from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
+import { AppSettingsStateService } from '../../core/store';
 import { CartStore, OrderSalePointStateService } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { type ShopCategory, toShopCategories } from './shop-category';
@@ -19,6 +20,7 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
   private readonly cartStore = inject(CartStore);
   private readonly order = inject(OrderService);
   private readonly place = inject(OrderSalePointStateService);
+  private readonly settings = inject(AppSettingsStateService);
   private readonly latest = new Latest();
   /** The showcase that was asked for last. */
   readonly ownShowCaseId = signal<string | null>(null);
@@ -55,9 +57,9 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
     return this.runObservable({
       source$: () => this.api.shopRootCategoryListPage(request, force),
       next: ({ category_list }) => {
-        const categories = toShopCategories(category_list);
+        const categories = numbersFirst(toShopCategories(category_list));
         this.updateState('categoryList', categories);
-        this.prepareImages(categories).catch(console.error);
+        if (!this.settings.categoriesTypeSlider) this.prepareImages(categories).catch(console.error);
         this.fetchMainPageData(false, destroyRef).catch(console.warn);
       },
       error: (failure) => void this.showError(failure),
@@ -83,7 +85,7 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
     });
   }
 
-  /** A category without a picture borrows one from its page: all of them do, or none. Numeric ids then come first. */
+  /** A category without a picture borrows one from its page: all of them do, or none. */
   private async prepareImages(categories: ShopCategory[]): Promise<void> {
     const { showCaseId } = this.cartStore;
     const withPicture = async (category: ShopCategory): Promise<ShopCategory> => {
@@ -93,9 +95,13 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
     };
     const completed = await Promise.all(categories.map(withPicture));
     if (this.categoryList !== categories) return; // a newer catalogue has come meanwhile
-    const byId = Object.fromEntries(completed.map((category) => [category.id, category]));
-    this.updateState('categoryList', Object.values(byId));
+    this.updateState('categoryList', completed);
   }
+}
+
+/** Whole-number ids rising, then the others as sent: the order of every record of the language. */
+function numbersFirst(categories: ShopCategory[]): ShopCategory[] {
+  return Object.values(Object.fromEntries(categories.map((category) => [category.id, category])));
 }
 
 function firstPictureOf({ product_list, category_list }: ProductListPage): string {

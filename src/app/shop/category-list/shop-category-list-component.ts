@@ -85,6 +85,8 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   /** After a pull the turning badge shows that the page loads. */
   private readonly isPulled = signal(false);
   protected readonly isLoading = computed(() => this.state.loading && !this.isPulled());
+  /** There is nothing to keep in sight. */
+  protected readonly hasFailed = signal(false);
 
   constructor() {
     void this.fetchCatalog(false);
@@ -126,7 +128,12 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   }
 
   private async fetchCatalog(force: boolean, isPulled = false): Promise<void> {
-    this.isPulled.set(isPulled);
-    await this.state.fetchCatalog(force, this.destroyRef).catch(console.warn); // it has been shown
+    this.hasFailed.set(false);
+    this.isPulled.set(isPulled && !!this.state.categoryList);
+    try {
+      await this.state.fetchCatalog(force, this.destroyRef);
+    } catch {
+      this.hasFailed.set(!this.state.categoryList); // an alert has told why
+    }
   }
 }

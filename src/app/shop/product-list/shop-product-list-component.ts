@@ -65,6 +65,8 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   /** This load shows no skeleton: the products stay in sight, and the page keeps its scroll position. */
   private readonly isQuiet = signal(false);
   protected readonly isLoading = computed(() => this.state.loading && !this.isQuiet());
+  /** There is nothing to keep in sight. */
+  protected readonly hasFailed = signal(false);
   protected readonly heading = computed(() => {
     const item = this.isLoading() ? null : this.state.category;
     return this.page.heading(item ? this.texts.transform('shop.product-list.header.title', { item }) : '');
@@ -90,27 +92,29 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
     this.isShown = false;
   }
 
-  protected readonly doRefresh = () => {
-    const { categoryId, destroyRef } = this;
-    this.isQuiet.set(true);
-    return this.state.fetchProductList({ categoryId, isForceCache: true, destroyRef }).catch(console.warn);
-  };
+  protected readonly doRefresh = () => this.fetchProducts({ isForceCache: true }, true);
 
   /** `force`: the order has another time or place, for which no remembered product holds. */
   private async initFetchProducts(force: boolean): Promise<void> {
-    const { categoryId, destroyRef } = this;
-    this.isQuiet.set(!force && !!this.state.category);
-    try {
-      await this.state.fetchProductList({
-        categoryId,
-        isForceCache: force,
-        isForceGroupCache: force,
-        destroyRef,
-      });
-    } catch {
-      return; // it has been shown
-    }
+    if (!(await this.fetchProducts({ isForceCache: force, isForceGroupCache: force }, !force))) return;
     const { id = '', name = '' } = this.state.category ?? {};
     this.events.getEvents().goal(EcomGoalCode.VisitCatalogPage, { item_id: id, item_name: name });
+  }
+
+  /** False when it has failed; an alert has told why. */
+  private async fetchProducts(
+    force: { isForceCache: boolean; isForceGroupCache?: boolean },
+    isQuiet: boolean,
+  ): Promise<boolean> {
+    const { categoryId, destroyRef, state } = this;
+    this.hasFailed.set(false);
+    this.isQuiet.set(isQuiet && !!state.category);
+    try {
+      await state.fetchProductList({ ...force, categoryId, destroyRef });
+      return true;
+    } catch {
+      this.hasFailed.set(!state.category);
+      return false;
+    }
   }
 }
