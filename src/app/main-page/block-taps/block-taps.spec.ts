@@ -192,6 +192,7 @@ describe('a tap on a slide', () => {
     ['url_external', '.slider-image-wrapper', [byBlock('url_external')]],
     ['url_external', '.slide-item', []],
     ['content_item', '.slider-image-wrapper', ['sheet 5']],
+    ['wexor_widget', '.slider-image-wrapper', ['widget 5']],
     [
       'shop_group',
       '.slider-image-wrapper',

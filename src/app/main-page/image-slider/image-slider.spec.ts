@@ -88,7 +88,7 @@ describe('the picture of a product', () => {
   const opened: string[] = [];
   let isOpen: boolean;
 
-  async function tap({ isLogged = true, login = undefined as unknown, isNeedOverride = false }) {
+  async function tap({ isLogged = true, isNeedOverride = false }) {
     const clock = holdClock('2025-12-26T12:00');
     opened.length = 0;
     TestBed.configureTestingModule({
@@ -100,7 +100,7 @@ describe('the picture of a product', () => {
           provide: ModalCtrlService,
           useValue: {
             getIsOpenStatus: () => isOpen,
-            openModal: async (name: string) => (opened.push(name), name === 'LoginPage' ? login : undefined),
+            openModal: async (name: string) => void opened.push(name),
           },
         },
       ],
@@ -114,13 +114,7 @@ describe('the picture of a product', () => {
     ['opens it where nothing else has', {}, false, ['ShopProductViewModal']],
     ['leaves it to what is open already', {}, true, []],
     ['leaves it to the brand whose showcases decide', { isNeedOverride: true }, false, []],
-    [
-      'opens it after a login',
-      { isLogged: false, login: true },
-      false,
-      ['LoginPage', 'ShopProductViewModal'],
-    ],
-    ['takes a refused second login sheet for no login', { isLogged: false, login: {} }, false, ['LoginPage']],
+    ['leaves it, for a guest, to the way that asks for a login later', { isLogged: false }, false, []],
   ])('%s', async (_, guest, isAnyOpen, expected) => {
     isOpen = isAnyOpen;
     expect(await tap(guest)).toEqual(expected);

@@ -15,7 +15,7 @@ import { NavigationActionService } from '../../shell/actions';
 import { MetricaIdDirective } from '../../shell/analytics';
 import { SliderComponent } from '../../ui/slider';
 import { StyledBlock } from '../block-frame';
-import { BlockTapService, INTO_A_GROUP } from '../block-taps';
+import { BlockTapService, INTO_A_GROUP, SHOW_WIDGET } from '../block-taps';
 import type { Slide, SliderBlock } from '../data';
 import { sliderSettings } from './slider-settings';
 
@@ -131,6 +131,8 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
       const { ProductSlideTap } = await import('./product-slide-tap');
       const tap = this.injector.get(ProductSlideTap);
       await tap.open(param ?? '', this.isFromMainRecommendation(), this.destroyRef);
+    } else if (action === SHOW_WIDGET) {
+      await this.taps.follow({ action, param });
     } else {
       this.actions.doAction({ action, action_param: param || undefined, title: this.block().title });
     }

@@ -7,7 +7,7 @@ import { DeliveryOverrideService } from '../../order/override';
 /** The same tap opens the product by its id, where the shop allows it. This is how long that takes. */
 const OPENED_BY_ID_MS = 100;
 
-/** A tap on the picture of a product: guests are asked to log in, and the product opens if nothing else has opened it. */
+/** A tap on the picture of a product opens it for a buyer, if the way by its id has not. Guests have that way alone. */
 @Injectable({ providedIn: 'root' })
 export class ProductSlideTap {
   private readonly auth = inject(AuthService);
@@ -16,11 +16,7 @@ export class ProductSlideTap {
   private readonly override = inject(DeliveryOverrideService);
 
   async open(productId: string, fromMainRecommendation: boolean, owner: DestroyRef): Promise<void> {
-    if (this.auth.isLogged()) {
-      if (this.override.isNeedOverride) return;
-    } else if ((await this.modals.openModal('LoginPage', { cssClass: 'large-height' })) !== true) {
-      return;
-    }
+    if (!this.auth.isLogged() || this.override.isNeedOverride) return;
     await new Promise((resolve) => setTimeout(resolve, OPENED_BY_ID_MS));
     const isObsolete = () => owner.destroyed || this.modals.getIsOpenStatus();
     if (isObsolete()) return;
