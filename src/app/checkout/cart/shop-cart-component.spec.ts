@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { BRANDS } from '../../../deployment/brands';
 import type { ServerCall } from '../../../testing';
 import {
+  OPEN_SALE_POINT,
   OPEN_SHOP,
   type OrderEngineOptions,
   product,
@@ -9,10 +10,16 @@ import {
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import type { CartProductRecord } from '../../core/order-records';
-import { GlobalWindow } from '../../core/platform';
+import { GlobalWindow, OrderType } from '../../core/platform';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { SERVICE_ITEM } from '../../order/cart';
-import { CartStateService, OrderCartStateService, OrderParamsUserInfoStateService } from '../../order/params';
+import {
+  CartStateService,
+  OrderCartStateService,
+  OrderParamsUserInfoStateService,
+  OrderSalePointStateService,
+  OrderTypeStateService,
+} from '../../order/params';
 import { ShopCartComponent } from './shop-cart-component';
 
 interface Asked {
@@ -212,12 +219,14 @@ it('suggests each related product once under its name in the menu, and products 
     { action_params: 'gone', name: 'Был' },
     { action_params: 'cake' },
   ];
-  const { all, texts, tap } = await open(['tea'], {
-    replies: {
-      'shop-calc-cart': (call) => ({ ...price(call), blocks }),
-      'related-products-recommendation': { data: { title: 'С этим берут', block: { slider_content } } },
-      'product-list-no-auth-hierarchical': { sweets: { products: { cake: MENU['cake'] } } },
-    },
+  const replies: OrderEngineOptions['replies'] = {
+    'shop-calc-cart': (call) => ({ ...price(call), blocks }),
+    'related-products-recommendation': { data: { title: 'С этим берут', block: { slider_content } } },
+    'product-list-no-auth-hierarchical': { sweets: { products: { cake: MENU['cake'] } } },
+  };
+  const { all, texts, tap } = await open(['tea'], { replies }, () => {
+    TestBed.inject(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз'));
+    TestBed.inject(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
   });
   await vi.waitFor(() => expect(texts('h2')).toEqual(['С этим берут', 'Добавьте к заказу']));
   expect([texts('.slide-label'), all('app-slider').length]).toEqual([['cake', 'Был', 'Торт'], 3]);

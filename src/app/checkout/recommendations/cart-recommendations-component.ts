@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MainPageBlockImageSliderComponent } from '../../main-page/image-slider';
-import { ShopCartService } from '../../order/cart';
+import { RecommendedProducts } from '../../order/gate';
 import { CartRecommendations } from './cart-recommendations';
 
 /** The sliders under the cart, from which one tap adds a product. */
@@ -33,11 +33,10 @@ import { CartRecommendations } from './cart-recommendations';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CartRecommendationsComponent {
-  private readonly cart = inject(ShopCartService);
+  private readonly products = inject(RecommendedProducts);
   protected readonly recommendations = inject(CartRecommendations);
 
-  /** A failure has been shown. */
   protected putInCart({ productId = '', sliderId = '' }): void {
-    this.cart.putInCart({ productId, sliderId }).catch(console.warn);
+    void this.products.put(productId, sliderId);
   }
 }

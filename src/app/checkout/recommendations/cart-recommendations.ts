@@ -1,13 +1,12 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { NavigationActionCode } from '../../core/platform';
-import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type ProductRecommendation } from '../../core/server';
 import { Latest } from '../../core/start';
 import { VariablesStateService } from '../../core/texts';
 import type { Slide, SliderBlock } from '../../main-page/data';
 import type { CartItem } from '../../order/cart';
-import { CartStateService, CartStore } from '../../order/params';
-import { OrderService } from '../../order/set-up';
+import { RecommendedProducts } from '../../order/gate';
+import { CartStateService } from '../../order/params';
 
 /** Sliders under one heading. `isFromCart`: their slides have names and price buttons. */
 interface Recommendation {
@@ -22,13 +21,10 @@ const MARGIN = { marginHorizontal: 16 };
 /** What goes well with the cart. It is settled when the page is entered, so that no slide moves under a finger. */
 @Injectable()
 export class CartRecommendations {
-  private readonly destroyRef = inject(DestroyRef);
   private readonly api = inject(ApiService);
-  private readonly functions = inject(LibraryFunctionService);
+  private readonly products = inject(RecommendedProducts);
   private readonly texts = inject(VariablesStateService);
   private readonly cartState = inject(CartStateService);
-  private readonly cartStore = inject(CartStore);
-  private readonly order = inject(OrderService);
 
   private readonly latest = new Latest();
   private readonly related = signal<Recommendation | null>(null);
@@ -74,12 +70,8 @@ export class CartRecommendations {
     const slides = new Map<string, Slide>(
       (block.slider_content ?? []).map((slide) => [slide.action_params, slide]),
     );
-    const { showCaseId } = this.cartStore;
-    const params = { ...this.order.getOrderParams(), ...(showCaseId && { product_showcase_id: showCaseId }) };
-    const categories = await this.functions.getProductsForSliderNoAuth(params, this.destroyRef);
-    const menu = Object.values(categories ?? {}).flatMap((category) =>
-      Object.values(category?.products ?? {}),
-    );
+    const menu = await this.products.loadMenu();
+    if (!menu) return [];
     return [...slides].map(([id, slide]) => ({
       ...slide,
       name: menu.find((product) => product.id === id)?.name ?? slide.name,

@@ -1,4 +1,4 @@
-import { DestroyRef, inject, Injectable, untracked } from '@angular/core';
+import { inject, Injectable, untracked } from '@angular/core';
 import { AuthService } from '../../core/identity';
 import type { CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService } from '../../core/product';
@@ -33,7 +33,6 @@ export class CartCalculation {
   private readonly api = inject(ApiService);
   private readonly auth = inject(AuthService);
   private readonly functions = inject(LibraryFunctionService);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly states = inject(Store);
   private readonly shop = inject(ShopSettingsStore);
   private readonly override = inject(DeliveryOverrideService);
@@ -170,24 +169,5 @@ export class CartCalculation {
     });
     if (this.cartState.promocode) return products;
     return Object.fromEntries(Object.entries(products).filter(([, { product }]) => !product.is_promotional));
-  }
-
-  // ── Recommendation sliders ──
-
-  /** The menu of the chosen brand, by category. A failed load has been shown to the buyer when this fails. */
-  loadProducts(): ReturnType<LibraryFunctionService['getProductsForSliderNoAuth']> {
-    const { showCaseId } = this.cartStore;
-    const params = { ...this.getOrderParams(), ...(showCaseId && { product_showcase_id: showCaseId }) };
-    return this.functions.getProductsForSliderNoAuth(params, this.destroyRef);
-  }
-
-  /** Adds one unit of a product, however many categories list it. */
-  async putInCart({ productId, sliderId }: { productId: string; sliderId: string }): Promise<void> {
-    const categories = Object.values((await this.loadProducts()) ?? {});
-    const found = categories.find(({ products }) => products?.[productId])?.products[productId];
-    if (!found) return;
-    const { product } = this.functions.getProduct(found);
-    this.cart.handleAddItem({ product, whereAdded: 'recommend_slider', recommendSliderId: sliderId });
-    void this.remoteCalcCart(true);
   }
 }

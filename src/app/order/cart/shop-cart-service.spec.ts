@@ -278,18 +278,6 @@ describe("the server's calculation", () => {
   });
 });
 
-it('adds one unit of a recommended product that two categories list', async () => {
-  const category = { products: { tea: product('tea') } };
-  const { cart } = await startOrderEngine({
-    replies: { 'product-list-no-auth-hierarchical': { hot: category, favourites: category } },
-  });
-  await cart.putInCart({ productId: 'tea', sliderId: 'slider' });
-  expect(cart.getCart()?.products['tea']).toMatchObject({
-    count: 1,
-    product: { where_added: 'recommend_slider' },
-  });
-});
-
 describe('placing an order', () => {
   async function startWithCart(options: OrderEngineOptions = {}) {
     const app = await startOrderEngine(options);

@@ -55,8 +55,6 @@ export class ShopCartService {
   readonly getOrderParams = this.calculation.getOrderParams.bind(this.calculation);
   readonly getDeliveryDate = this.calculation.getDeliveryDate.bind(this.calculation);
   readonly getWriteOffType = this.calculation.getWriteOffType.bind(this.calculation);
-  readonly loadProducts = this.calculation.loadProducts.bind(this.calculation);
-  readonly putInCart = this.calculation.putInCart.bind(this.calculation);
 
   private readonly request = inject(OrderRequest);
   readonly getIsAllowBindCard = this.request.getIsAllowBindCard.bind(this.request);

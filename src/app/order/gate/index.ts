@@ -1,1 +1,2 @@
 export { isOnSale, ProductGate } from './product-gate';
+export { RecommendedProducts } from './recommended-products';

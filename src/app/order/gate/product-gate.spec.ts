@@ -11,6 +11,7 @@ import { GlobalWindow, OrderType } from '../../core/platform';
 import type { CartProductRecord } from '../../core/order-records';
 import { OrderSalePointStateService, OrderTypeStateService } from '../params';
 import { ProductGate } from './product-gate';
+import { RecommendedProducts } from './recommended-products';
 
 beforeEach(() => localStorage.clear());
 
@@ -43,6 +44,25 @@ it('asks for what the order lacks before anything goes in', async () => {
   get(OrderTypeStateService).clearType();
   expect([await gate.put({ product: product('tea') }), opened]).toEqual([false, ['OrderParamsModal']]);
   expect(cart.getCart()?.products).toEqual({});
+});
+
+it('puts a recommended product in once, however many categories list it, and says when the menu has it not', async () => {
+  const soup = { id: 'soup', required: true, items: [{ id: 'borsch', name: 'Борщ', price: 0 }] };
+  const category = { products: { lunch: product('lunch', { kit: { groups: [soup] } }) } };
+  const { cart, get, said } = await start({
+    replies: {
+      'product-list-no-auth-hierarchical': { hot: category, favourites: category },
+      'shop-calc-cart': { success: false },
+    },
+  });
+  const recommended = get(RecommendedProducts);
+  expect((await recommended.put('lunch', 'slider'))?.name).toBe('lunch');
+  expect(cart.getCart()?.products['lunch']).toMatchObject({
+    count: 1,
+    product: { where_added: 'recommend_slider', recommend_slider_id: 'slider' },
+    kit: { groups: { soup: { id: 'borsch' } } },
+  });
+  expect([await recommended.put('gone'), said]).toEqual([undefined, ['Продукт не найден']]);
 });
 
 describe('for dantry, where the showcase decides the order type', () => {

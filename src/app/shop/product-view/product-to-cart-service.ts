@@ -6,7 +6,6 @@ import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import type { CartKit, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService } from '../../core/product';
-import type { ServerProduct } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { cartKeyOf, ShopCartService } from '../../order/cart';
 import { ProductGate } from '../../order/gate';
@@ -71,25 +70,6 @@ export class ProductToCartService {
     const isElsewhere = (event: unknown) =>
       event instanceof NavigationEnd && !event.urlAfterRedirects.startsWith('/brands/');
     return firstValueFrom(this.router.events.pipe(filter(isElsewhere)));
-  }
-
-  /** Adds one step. Answers with what was added. */
-  async putRecommended(productId: string): Promise<ServerProduct | undefined> {
-    const found = await this.findProduct(productId);
-    if (!found) return undefined;
-    this.cart.handleAddItem({ product: this.products.getProduct(found).product });
-    void this.cart.remoteCalcCart(true);
-    return found;
-  }
-
-  private async findProduct(id: string): Promise<ServerProduct | undefined> {
-    const { showCaseId } = this.cartStore;
-    const params = { ...this.order.getOrderParams(), ...(showCaseId && { product_showcase_id: showCaseId }) };
-    // A failed load has been shown to the guest.
-    const categories = await this.products
-      .getProductsForSliderNoAuth(params, this.destroyRef)
-      .catch(() => null);
-    return Object.values(categories ?? {}).find((category) => category?.products?.[id])?.products[id];
   }
 
   /** Step by step, as the cart counts and reports. */

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ProductInfoStateService } from '../../core/product';
 import type { SliderBlock } from '../../main-page/data';
 import { MainPageBlockImageSliderComponent } from '../../main-page/image-slider';
-import { ProductToCartService } from './product-to-cart-service';
+import { RecommendedProducts } from '../../order/gate';
 
 /** What goes well with the product on show: a tap on a price puts it into the cart. */
 @Component({
@@ -34,7 +34,7 @@ import { ProductToCartService } from './product-to-cart-service';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RelatedRecommendationComponent {
-  private readonly toCart = inject(ProductToCartService);
+  private readonly products = inject(RecommendedProducts);
   private readonly recommendation = toSignal(inject(ProductInfoStateService).recommendations$);
 
   /** One or none, as a list: other slides need a new slider. */
@@ -50,7 +50,7 @@ export class RelatedRecommendationComponent {
   protected async putInCart(productId = ''): Promise<void> {
     if (this.isAdding()) return;
     this.isAdding.set(true);
-    const product = await this.toCart.putRecommended(productId);
+    const product = await this.products.put(productId);
     this.isAdding.set(false);
     this.added.set(product?.name ?? '');
   }

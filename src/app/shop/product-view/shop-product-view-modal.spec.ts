@@ -14,7 +14,6 @@ import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
 import type { ProductKitItem } from '../../core/server';
 import { CartStore, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
-import { ProductToCartService } from './product-to-cart-service';
 import { ShopProductViewModal } from './shop-product-view-modal';
 
 beforeEach(() => localStorage.clear());
@@ -308,13 +307,4 @@ describe('an item of a combo', () => {
     cart.recalcCart();
     expect([closed, line('latte')]).toEqual([[{ single: {}, groups: { milk: { oat: afterTap } } }], before]);
   });
-});
-
-it('adds a recommended product once, however many categories list it, and a kit with its items', async () => {
-  const category = { products: { lunch: lunch() } };
-  const { get, line } = await start({
-    replies: { 'product-list-no-auth-hierarchical': { 1: category, 2: category } },
-  });
-  await get(ProductToCartService).putRecommended('lunch');
-  expect(line('lunch')).toMatchObject({ count: 1, kit: { groups: { soup: { id: 'borsch' } } } });
 });

@@ -1,0 +1,47 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { AlertService } from '../../core/alerts';
+import { LibraryFunctionService } from '../../core/product';
+import { listOf, type ServerProduct } from '../../core/server';
+import { VariablesStateService } from '../../core/texts';
+import { CartStore } from '../params';
+import { OrderService } from '../set-up';
+import { ProductGate } from './product-gate';
+
+/** Products that the server recommends beside another or in the cart. Their slides know no more than an id. */
+@Injectable({ providedIn: 'root' })
+export class RecommendedProducts {
+  private readonly alerts = inject(AlertService);
+  private readonly cartStore = inject(CartStore);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly functions = inject(LibraryFunctionService);
+  private readonly gate = inject(ProductGate);
+  private readonly order = inject(OrderService);
+  private readonly texts = inject(VariablesStateService);
+
+  /** Puts one step of it into the cart, however many categories list it. Answers with what went in. */
+  async put(productId: string, sliderId?: string): Promise<ServerProduct | undefined> {
+    const menu = await this.loadMenu();
+    if (!menu) return undefined;
+    const found = menu.find(({ id }) => id === productId);
+    if (!found) {
+      await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
+      return undefined;
+    }
+    const { product } = this.functions.getProduct(found);
+    const from =
+      sliderId === undefined ? {} : { whereAdded: 'recommend_slider', recommendSliderId: sliderId };
+    return (await this.gate.put({ product, ...from })) ? found : undefined;
+  }
+
+  /** All products of the chosen brand. Nothing after a failed load, which the guest has been told of. */
+  async loadMenu(): Promise<ServerProduct[] | undefined> {
+    const { showCaseId } = this.cartStore;
+    const params = { ...this.order.getOrderParams(), ...(showCaseId && { product_showcase_id: showCaseId }) };
+    try {
+      const categories = await this.functions.getProductsForSliderNoAuth(params, this.destroyRef);
+      return Object.values(categories ?? {}).flatMap((category) => listOf(category?.products));
+    } catch {
+      return undefined;
+    }
+  }
+}
