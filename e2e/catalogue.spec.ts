@@ -135,7 +135,7 @@ for (const [view, menu_view] of Object.entries({ tiles: 1, rows: 2 })) {
   });
 }
 
-test('after a failed first load a pull asks for the same category; a list shows sub-categories', async ({
+test('after a failed first load the page asks once more for the same category; a list shows sub-categories', async ({
   page,
   stand,
 }) => {
@@ -143,8 +143,7 @@ test('after a failed first load a pull asks for the same category; a list shows 
   await stand.refuse('shop-product-list-page', 'Кухня занята', { times: 1 });
   await openApp(page, { at: '#/shop/product-list/pantry', as: DEMO_PHONE });
   await page.getByRole('alertdialog').filter({ hasText: 'Кухня занята' }).getByRole('button').click();
-  await expect(page.getByRole('alertdialog')).toBeHidden();
-  await button(page, 'Обновить').press('Enter');
+  await button(page, 'Попробовать снова').click();
 
   await expect(page.getByRole('heading', { name: 'Лавка' })).toBeVisible();
   await expect(button(page, 'Подарки')).toBeVisible();
