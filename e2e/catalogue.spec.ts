@@ -222,26 +222,31 @@ test('menu items open the shop, a product and a category, also while the slider 
   await expect(cartButton(page)).toContainText('190 ₽');
 });
 
-test('a buyer picks a brand, and is asked before another one empties his cart', async ({ page, stand }) => {
+test('a product waits until its brand is chosen; another brand asks before it empties the cart', async ({
+  page,
+  stand,
+}) => {
   await setUp(stand, {}, twoBrands(pictures(stand.origin)));
-  await openApp(page, { at: CATEGORIES, as: DEMO_PHONE });
-  await button(page, 'Лавка').click();
-  await expect(button(page, 'Завтраки')).toBeHidden();
-  await button(page, 'ПОДАРКИ').click();
-  await add(page, 'Фирменная кружка').click();
+  await openApp(page, { as: DEMO_PHONE });
+  await button(page, 'Булочка с корицей').click();
+  await button(page, 'В корзину за 190 ₽').click();
+  await button(page, 'Сдобрина').click();
   await chooseTakeAway(page);
-  await expect(cartButton(page)).toContainText('890 ₽');
+  await expect(cartButton(page)).toContainText('190 ₽');
 
-  const switchBrand = async (answer: string) => {
+  const tapBrand = async (name: string, answer?: string) => {
     await page.goto(page.url().replace(/#.*/, '#/brands/list'));
-    await button(page, 'Сдобрина').click();
-    await page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
+    await page.locator('app-brands-list').getByRole('button', { name }).click();
+    if (answer) await page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
   };
-  await switchBrand('Продолжить');
+  for (const [name, answer] of [['Сдобрина'], ['Лавка', 'Продолжить']]) {
+    await tapBrand(name, answer);
+    await expect(button(page, 'Завтраки')).toBeVisible();
+    await expect(cartButton(page)).toContainText('190 ₽');
+  }
+  await tapBrand('Лавка', 'Новый заказ');
   await expect(button(page, 'К чаю')).toBeVisible();
-  await expect(cartButton(page)).toContainText('890 ₽');
-  await switchBrand('Новый заказ');
-  await expect(button(page, 'Завтраки')).toBeVisible();
+  await expect(button(page, 'Завтраки')).toBeHidden();
   await expect(cartButton(page)).toBeHidden();
 });
 
