@@ -1,5 +1,10 @@
 import { expect, it } from 'vitest';
-import { OPEN_SHOP, type OrderEngineOptions, startOrderEngine } from '../../../testing/start-order-engine';
+import {
+  OPEN_SHOP,
+  type OrderEngineOptions,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
 import type { ServerProduct } from '../../core/server';
 import { ProductGate } from '../../order/gate';
@@ -7,6 +12,7 @@ import { OrderSalePointStateService, OrderTypeStateService } from '../../order/p
 import { ProductRowsService } from '../catalogue/product-rows-service';
 import { ProductCardTaps } from './product-card-taps';
 
+const TAKE_AWAY = new OrderType(20, 'Самовывоз');
 const kit = { groups: [{ id: 'soup', items: [] }] };
 
 interface Case {
@@ -17,11 +23,11 @@ interface Case {
 
 async function cardOf(
   { product, fromSlider = false, hasNoCart }: Case,
-  options: Pick<OrderEngineOptions, 'shop' | 'replies'> = {},
+  options: Pick<OrderEngineOptions, 'sheets'> = {},
 ) {
   const shop = { ...OPEN_SHOP, is_salepoint_autodetecting: true, hide_mobile_app_cart: hasNoCart };
   const engine = await startOrderEngine({ shop, answer: false, ...options });
-  engine.get(OrderTypeStateService).setType(new OrderType(20, 'Самовывоз'));
+  engine.get(OrderTypeStateService).setType(TAKE_AWAY);
   engine.get(OrderSalePointStateService).setOrderSalePoint({ id: 'centre', name: 'На Баумана' });
   const products = { a: { id: 'a', name: 'a', price: 100, ...product } };
   const [row] = engine.get(ProductRowsService)[fromSlider ? 'forSlider' : 'forList'](products);
@@ -53,13 +59,19 @@ it.each<[string, Case, number, string[]]>([
   expect({ count: cart.countProduct('a'), opened }).toEqual({ count, opened: sheets });
 });
 
-it('takes two taps for one while the server is being told of the order, and lets the cart wait for it', async () => {
-  let answer = (_reply: object) => {};
+it('takes two taps for one while the guest sets the order up, and lets the cart wait for it', async () => {
+  let choose = () => {};
+  const isChosen = new Promise<void>((resolve) => (choose = resolve));
   const { taps, card, cart, get } = await cardOf(
     {},
     {
-      shop: { ...OPEN_SHOP, is_delivery_enabled: false },
-      replies: { 'set-state': () => new Promise<object>((resolve) => (answer = resolve)) },
+      sheets: {
+        OrderParamsModal: async () => {
+          await isChosen;
+          get(OrderTypeStateService).setType(TAKE_AWAY);
+          return true;
+        },
+      },
     },
   );
   get(OrderTypeStateService).clearType();
@@ -68,8 +80,8 @@ it('takes two taps for one while the server is being told of the order, and lets
   const units = get(ProductGate)
     .settled()
     .then(() => cart.countProduct('a'));
-  await new Promise((resolve) => setTimeout(resolve, 50));
-  answer({});
+  await settle();
+  choose();
   expect(await units).toBe(1);
 });
 
