@@ -22,12 +22,12 @@ import {
   OrderParamsAndPageService,
   OrderPaymentRowComponent,
   OrderPlaceRowComponent,
+  OrderReadyNoteComponent,
   OrderScreenSetUp,
   OrderTimeRowComponent,
   OrderTypeRowComponent,
 } from '../../order/rows';
 import { OrderService } from '../../order/set-up';
-import { ShopSettingsStore } from '../../order/settings';
 import { MobileOrderService } from '../../order/table';
 import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { EcomGoalCode, WexorService } from '../../shell/events';
@@ -41,6 +41,8 @@ const ROW_TEXTS = {
   at: 'shop.order.time.separator',
   from: 'shop.order.time.fromPeriod',
   till: 'shop.order.time.toPeriod',
+  duringHours: 'shop.order.takeOrder.inWorkingTimeMessage',
+  readySoon: 'shop.order.takeOrder.readyInMessage',
   payment: 'shop.order.payments.methodLabel',
   anotherCard: 'shop.order.payments.anotherCardLabel',
   changeFrom: 'shop.order.payments.changeFromLabel',
@@ -59,6 +61,7 @@ const ROW_TEXTS = {
     OrderNoteComponent,
     OrderPaymentRowComponent,
     OrderPlaceRowComponent,
+    OrderReadyNoteComponent,
     OrderTimeRowComponent,
     OrderTypeRowComponent,
     PageComponent,
@@ -67,11 +70,6 @@ const ROW_TEXTS = {
   ],
   providers: [ORDER_SCREEN_PROVIDERS, { provide: ORDER_ROW_TEXTS, useValue: ROW_TEXTS }],
   templateUrl: './shop-order-component.html',
-  styles: `
-    .notice {
-      margin-block: var(--s4) var(--s2);
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopOrderComponent {
@@ -91,7 +89,6 @@ export class ShopOrderComponent {
   protected readonly choices = inject(OrderParamsAndPageService);
   protected readonly cartState = inject(CartStateService);
   protected readonly cartStore = inject(CartStore);
-  protected readonly shop = inject(ShopSettingsStore);
   protected readonly override = inject(DeliveryOverrideService);
 
   private readonly commentBlock = viewChild(OrderCommentComponent);
@@ -120,7 +117,7 @@ export class ShopOrderComponent {
   protected readonly errors = computed(() => {
     const own = {
       invalidNameMessage: this.isNameMissing() && !this.table(),
-      deliveryTimeOrAddressInvalid: this.isAddressEmpty(),
+      deliveryTimeOrAddressInvalid: this.isAddressEmpty() || this.cartStore.isTimeMissing,
       unavailableItemsMessage: this.isCommonExcluded() && !this.isAddressEmpty(),
     };
     const texts = Object.entries(own).flatMap(([name, holds]) =>
@@ -134,6 +131,7 @@ export class ShopOrderComponent {
       this.tapPause.isRunning() ||
       this.isPlacing() ||
       this.isAddressEmpty() ||
+      this.cartStore.isTimeMissing ||
       this.isCommonExcluded() ||
       !!this.cartState.calcedCart.errorMessages?.length ||
       // else a quick buyer would be asked for a new card, although one is saved

@@ -3,15 +3,17 @@ import { OPEN_SALE_POINT, OPEN_SHOP, settle, startOrderEngine } from '../../../t
 import { AuthService } from '../../core/identity';
 import { OrderType } from '../../core/platform';
 import type { ShopSettings } from '../settings';
-import { OrderDateTimeStateService, OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../params';
 import { OrderParamsButtonComponent } from '.';
 
 beforeEach(() => localStorage.clear());
 
 const HOME = { id: 'home', city: 'Казань', street: 'Баумана', house: '12' };
-const WINDOW = { id: 1, start_period: '2025-12-26T10:00:00', end_period: '2025-12-26T12:00:00' };
+const WINDOW = { id: 1, start_period: '2025-12-26 10:00', end_period: '2025-12-26 12:00', is_active: true };
+const WINDOWS = { delivery_type: 'interval', interval_periods: JSON.stringify([WINDOW]) } as const;
 
-async function summary(code: number, shop: ShopSettings = {}, window?: typeof WINDOW) {
+async function summary(code: number, shop: ShopSettings = {}, now = '2025-12-27T09:00') {
+  vi.setSystemTime(new Date(now));
   const { get } = await startOrderEngine({
     shop: { ...OPEN_SHOP, ...shop },
     replies: { 'shop-shipping-address-list': { list: [HOME] } },
@@ -20,7 +22,6 @@ async function summary(code: number, shop: ShopSettings = {}, window?: typeof WI
   get(OrderSalePointStateService).setDeliveryAddressId('home');
   get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
   await settle();
-  if (window) get(OrderDateTimeStateService).setIntervalPeriod(window);
   const fixture = TestBed.createComponent(OrderParamsButtonComponent);
   fixture.autoDetectChanges();
   const text = () => fixture.nativeElement.textContent.trim();
@@ -30,7 +31,8 @@ async function summary(code: number, shop: ShopSettings = {}, window?: typeof WI
 
 it.each<[string, ...Parameters<typeof summary>]>([
   ['Доставка, в ближ. время, Казань, Баумана 12', 10],
-  ['Доставка, c 10:00 до 12:00, Казань, Баумана 12', 10, {}, WINDOW],
+  ['Доставка, c 10:00 до 12:00, Казань, Баумана 12', 10, WINDOWS],
+  ['Доставка, 28.12 c 10:00 до 12:00, Казань, Баумана 12', 10, WINDOWS, '2025-12-27T13:00'],
   ['Самовывоз, На Баумана', 20, { hide_mobile_app_delivery_time: true }],
   ['Доставка, в ближ. время, На Баумана', 40],
   ['В заведении', 50, { hide_mobile_app_delivery_time: true }],

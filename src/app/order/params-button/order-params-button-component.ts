@@ -96,7 +96,11 @@ export class OrderParamsButtonComponent {
 
   private getTime(): string {
     const { intervalPeriod, dateHasChanged, isNearestTime, date } = this.time;
-    if (intervalPeriod.id) return this.functions.getIntervalString(intervalPeriod as IntervalPeriod);
+    if (intervalPeriod.id) {
+      const isToday = !date || date.toDateString() === new Date().toDateString();
+      const window = this.functions.getIntervalString(intervalPeriod as IntervalPeriod);
+      return isToday ? window : `${formatDate(date, 'dd.MM')} ${window}`;
+    }
     if (!dateHasChanged || !date) return this.texts.getVariable('orderDeliveryTime.empty.label');
     if (isNearestTime) return this.texts.getVariable('orderDeliveryTime.nearest.label');
     return formatDate(date, 'dd.MM в HH:mm');

@@ -35,11 +35,11 @@ import {
   OrderParamsAndPageService,
   OrderPaymentRowComponent,
   OrderPlaceRowComponent,
+  OrderReadyNoteComponent,
   OrderScreenSetUp,
   OrderTimeRowComponent,
   OrderTypeRowComponent,
 } from '../rows';
-import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 /** How, where and when the guest gets the order, and who pays how. Closes with true when the guest goes on. */
 @trackVisit('order-params-modal')
@@ -52,6 +52,7 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
     OrderParamsSkeletonComponent,
     OrderPaymentRowComponent,
     OrderPlaceRowComponent,
+    OrderReadyNoteComponent,
     OrderTimeRowComponent,
     OrderTypeRowComponent,
     SheetComponent,
@@ -59,11 +60,6 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
   ],
   providers: ORDER_SCREEN_PROVIDERS,
   templateUrl: './order-params-modal.html',
-  styles: `
-    .notice {
-      margin-block: var(--s4) var(--s2);
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderParamsModal implements OnInit {
@@ -85,7 +81,6 @@ export class OrderParamsModal implements OnInit {
   private readonly place = inject(OrderSalePointStateService);
   private readonly type = inject(OrderTypeStateService);
   protected readonly choices = inject(OrderParamsAndPageService);
-  protected readonly shop = inject(ShopSettingsStore);
   protected readonly cartStore = inject(CartStore);
   protected readonly override = inject(DeliveryOverrideService);
 

@@ -130,7 +130,7 @@ export class CartStore {
    * choice cannot be had any more: the guest is told, and the nearest time stands in its place.
    */
   async updateOrderTime(): Promise<boolean> {
-    const { wish } = this.dateTime;
+    const wish = this.orderType.isInInstitution ? null : this.dateTime.wish;
     const result = await this.computeOrderTime({
       ...(wish && { ...wish, time: wish.date }),
       isNearestTime: !wish,
@@ -141,6 +141,12 @@ export class CartStore {
     this.dateTime.setWish(null);
     void this.refusedTime.tell();
     return false;
+  }
+
+  /** The order has its hours, but none of them can be had. */
+  get isTimeMissing(): boolean {
+    const isAsked = this.shop.hasDeliveryTime && !this.shop.hide_mobile_app_delivery_time;
+    return isAsked && !this.orderType.isInInstitution && !this.dateTime.date;
   }
 
   /** Stores the buyer's choice, or the nearest time in its place: false when the chosen one cannot be had. */
@@ -324,6 +330,7 @@ export class CartStore {
     const result = await this.orderTime.updateOrderTime({
       ...request,
       isDelivery: this.orderType.isDelivery,
+      isAtTable: this.orderType.isInInstitution,
     });
     if (isLatest()) this.dateTime.setOrderDateTime(result);
     return result;

@@ -118,3 +118,34 @@ it('tells once that another café is closed on the day that the guest chose', as
     [expect.stringContaining('укажите другое время')],
   ]);
 });
+
+it.each(['time', 'interval'] as const)(
+  'is at a table now and the usual wait, whatever the hours say (mode "%s")',
+  async (delivery_type) => {
+    const hours = { delivery_time_from: '10:00', delivery_time_till: '22:00' };
+    const { get, cart, ordered } = await start({ ...WINDOWS, ...hours, delivery_type }, '2025-05-07T08:26');
+    get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_IN_INSTITUTION));
+    await settle();
+    expect(get(CartStore).isTimeMissing).toBe(false);
+    await cart.placeOrder(true);
+    expect(ordered()).toEqual([['2025-5-7 9:00', undefined]]);
+  },
+);
+
+it.each<[string, ShopSettings, object | null, boolean]>([
+  ['is closed on every day', OPEN_SHOP, { in_work: {} }, false],
+  [
+    'has no delivery windows',
+    { ...WINDOWS, interval_periods: '' },
+    OPEN_SALE_POINT.order_time as object,
+    false,
+  ],
+  ['has no hours on record', OPEN_SHOP, null, true],
+  ['hides the time', { ...OPEN_SHOP, hide_mobile_app_delivery_time: true }, { in_work: {} }, true],
+])('no order without a time goes to a café that %s', async (_case, shop, order_time, isOrdered) => {
+  const { get, cart, ordered } = await start(shop, '2025-05-07T11:40');
+  get(OrderSalePointStateService).setOrderSalePoint({ ...OPEN_SALE_POINT, order_time });
+  await settle();
+  expect(get(CartStore).isTimeMissing).toBe(!isOrdered);
+  expect([await cart.placeOrder(true), ordered().length]).toEqual([isOrdered, isOrdered ? 1 : 0]);
+});

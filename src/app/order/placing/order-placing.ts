@@ -99,7 +99,7 @@ export class OrderPlacing {
       return false;
     }
     // The page may have stood open for hours.
-    if (!(await this.cartStore.updateOrderTime())) return false;
+    if (!(await this.cartStore.updateOrderTime()) || this.cartStore.isTimeMissing) return false;
     const cart = this.orderCart.cart!;
     const { purchaseAmount } = this.cartState.calcedCart;
     const request = this.request.build(cart); // empties a cart of nothing but charges

@@ -52,10 +52,14 @@ it.each<[string, number, Partial<PlacedOrder>, string[]]>([
   expect(show(code, result).texts).toEqual(expected);
 });
 
-it('names no date for the take-away of one brand', async () => {
+it.each([
+  ['names no time while the café is open', '2025-03-05T10:10', []],
+  ['says when the café opens', '2025-03-04T23:10', ['Дата самовывоза: 05.03.2025 10:30']],
+])('for the take-away of one brand %s', async (_case, now, expected) => {
+  vi.setSystemTime(new Date(now));
   const { get } = await startOrderEngine();
   get(GlobalWindow).ORGANIZATION_ID = BRANDS.dantry;
-  expect(show(20, { order_code: 'A-1', shipping_date }).texts).toEqual(['Номер заказа: A-1']);
+  expect(show(20, { order_code: 'A-1', shipping_date }).texts).toEqual(['Номер заказа: A-1', ...expected]);
 });
 
 it('at a table brings the order to it, and then leads back to the menu while more may be added', async () => {

@@ -12,7 +12,10 @@ import { SheetComponent } from '../../ui/sheet';
 import { TapPause } from '../../ui/tap-pause';
 import type { PlacedOrder } from '../placing/placed-order';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { toDate } from '../times/moments';
 import { intervalLabel } from '../times/order-time-picker';
+import { OrderTimeService } from '../times/order-time-service';
 
 /** Names of the order types in the keys of their texts. At a table of the restaurant there is nothing more to say. */
 const NAMES: Readonly<Record<number, string>> = {
@@ -39,6 +42,8 @@ export class ShopOrderResultModal {
   private readonly texts = inject(VariablesStateService);
   private readonly appSettings = inject(AppSettingsStateService);
   private readonly override = inject(DeliveryOverrideService);
+  private readonly orderTime = inject(OrderTimeService);
+  private readonly shop = inject(ShopSettingsStore);
   protected readonly sheet = injectSheet();
   protected readonly tapPause = new TapPause();
   private readonly state = inject(OrderStateService).getOrderState();
@@ -55,13 +60,16 @@ export class ShopOrderResultModal {
     () => this.name() && this.texts.getVariable(`order.result.${this.name()}.text`),
   );
 
-  /** When the order is due. Under the override no time is named: take-away is ready at once, a pre-order on its day. */
+  /** When the order is due. Under the override the buyer has picked no time: take-away is mostly ready at once. */
   protected readonly date = computed(() => {
     const { shipping_date, interval_period } = this.result();
     const start = interval_period?.start_period;
     const day = shipping_date ?? start;
-    const isDayOnly = this.override.isNeedOverride;
-    if (this.isRegisteredDesk() || !day || (isDayOnly && this.name() === 'takeaway')) return null;
+    if (this.isRegisteredDesk() || !day) return null;
+    const { isNeedOverride } = this.override;
+    const isTakeAway = this.name() === 'takeaway';
+    if (isNeedOverride && isTakeAway && this.orderTime.isReadyAtOnce(toDate(day))) return null;
+    const isDayOnly = isNeedOverride && !(isTakeAway && this.shop.delivery_type === 'time');
     return {
       label: this.name() && `modal.orderResult.${this.name()}DateLabel`,
       day,

@@ -5,6 +5,7 @@ export { OrderNoteComponent } from './order-note-component';
 export { OrderParamsAndPageService } from './order-params-and-page-service';
 export { OrderPaymentRowComponent } from './order-payment-row-component';
 export { OrderPlaceRowComponent } from './order-place-row-component';
+export { OrderReadyNoteComponent } from './order-ready-note-component';
 export { ORDER_ROW_TEXTS } from './order-row-texts';
 export { ORDER_SCREEN_PROVIDERS, OrderScreenSetUp } from './order-screen-set-up';
 export { OrderTimeRowComponent } from './order-time-row-component';

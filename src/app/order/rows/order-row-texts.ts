@@ -7,6 +7,9 @@ const SHEET_TEXTS = {
   /** Before the start and the end of a delivery window. */
   from: 'global.fromLabelVar1',
   till: 'global.toLabel',
+  /** For the brand whose buyers pick no time. */
+  duringHours: 'modal.orderParams.intervalDeliveryMessage',
+  readySoon: 'modal.orderParams.inTimeDeliveryMessage',
   payment: 'modal.orderParams.paymentMethodLabel',
   anotherCard: 'modal.orderParams.anotherCardLabel',
   changeFrom: 'modal.orderParams.changeFormLabel',

@@ -46,10 +46,11 @@ export class OrderTimeComponent {
   protected readonly kind = computed(() => pickerKindOf(this.deliveryType(), this.override.isNeedOverride));
   protected readonly isTimeAsked = computed(() => this.kind().presentation === 'date-time');
 
+  /** To want another time than the nearest is no choice yet: it has to be picked. */
   protected changeNearestDeliveryTime(isNearestTime: boolean): void {
-    this.changeEvent.emit({ date: this.date(), isNearestTime, intervalPeriod: this.intervalPeriod() });
-    // The time shown is still the nearest one: who wants another has to pick it.
-    if (!isNearestTime && this.isTimeAsked()) void this.pickDate();
+    if (isNearestTime || this.kind().hidesDateWhenNearest) {
+      this.changeEvent.emit({ date: this.date(), isNearestTime, intervalPeriod: this.intervalPeriod() });
+    } else if (this.isTimeAsked()) void this.pickDate();
   }
 
   protected async pickDate(): Promise<void> {

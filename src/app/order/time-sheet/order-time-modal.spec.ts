@@ -16,7 +16,7 @@ const tomorrowAt = (hour: number) => {
 /** `picked`: what the wheel closes with. */
 async function open(shop: ShopSettings, picked?: Date) {
   const sheets = { DateWheelModal: () => picked && toPickerValue(picked) };
-  const { get, said } = await startOrderEngine({ shop: { ...OPEN_SHOP, ...shop }, sheets });
+  const { get, said, opened } = await startOrderEngine({ shop: { ...OPEN_SHOP, ...shop }, sheets });
   get(OrderTypeStateService).setType(new OrderType(10));
   await settle();
   const fixture = TestBed.createComponent(OrderTimeModal);
@@ -29,7 +29,7 @@ async function open(shop: ShopSettings, picked?: Date) {
       .click();
     await settle();
   };
-  return { said, tap, buttons, time: get(OrderDateTimeStateService) };
+  return { said, sheets: opened, tap, buttons, time: get(OrderDateTimeStateService) };
 }
 
 it.each<ShopSettings['delivery_type']>(['time', ''])(
@@ -42,6 +42,13 @@ it.each<ShopSettings['delivery_type']>(['time', ''])(
     expect(time.isNearestTime).toBe(true);
   },
 );
+
+it('opens the wheel without a word although the nearest time on show has passed, and keeps it without a choice', async () => {
+  const { tap, time, said, sheets } = await open({});
+  vi.setSystemTime(Date.now() + 20 * 60_000);
+  await tap('Ко времени');
+  expect([sheets, said, time.isNearestTime]).toEqual([['DateWheelModal'], [], true]);
+});
 
 it('says so when nobody works at the chosen time, and keeps the nearest one', async () => {
   const { tap, time, said } = await open(

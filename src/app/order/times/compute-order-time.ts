@@ -39,6 +39,12 @@ const NO_TIME: OrderTimeResult = {
   intervalPeriods: [],
 };
 
+/** A guest who sits in the restaurant waits no longer than usual, also where the hours on record say otherwise. */
+export function timeAtTable({ wait, step }: OrderHours, now: Date): OrderTimeResult {
+  const date = roundUpToStep(plusMinutes(now, wait), step);
+  return { ...NO_TIME, date, time: now, minDate: date, maxDate: date, isNearestTime: true };
+}
+
 /** Corrects the proposed moment to one that can be ordered for, with the choices that the picker may offer. */
 export function computeOrderTime(
   rules: OrderTimeRules,

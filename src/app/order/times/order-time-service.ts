@@ -5,10 +5,10 @@ import { ApiService } from '../../core/server';
 import type { OrderTimeWish } from '../../core/store';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
-import { computeOrderTime, type OrderTimeRules } from './compute-order-time';
+import { computeOrderTime, type OrderTimeRules, timeAtTable } from './compute-order-time';
 import { isSameWindow, nearestIntervalStart, remoteDays, withoutPast } from './delivery-intervals';
-import { atMinute, minuteOf } from './moments';
-import { canOrderFor, earliestOrder, isNearestTime } from './order-hours';
+import { atMinute, minuteOf, plusMinutes } from './moments';
+import { canOrderFor, earliestOrder, isNearestTime, roundUpToStep } from './order-hours';
 import type { OrderTimeRequest, OrderTimeResult } from './order-time';
 
 /** When an order may be timed, by the shop's settings and the weekly schedule of the current order. */
@@ -26,6 +26,7 @@ export class OrderTimeService {
 
   /** Null while the current order has no schedule. */
   async updateOrderTime(request: OrderTimeRequest): Promise<OrderTimeResult | null> {
+    if (request.isAtTable) return timeAtTable(this.rules(new Date(), false), new Date());
     if (!this.shop.hasDeliveryTime) return null;
     if (request.shouldGetRemoteData && this.useRemoteIntervals) await this.loadRemoteIntervals();
     this.isDelivery = !!request.isDelivery;
@@ -58,6 +59,14 @@ export class OrderTimeService {
       : minuteOf(date) === minuteOf(wish.date);
   }
 
+  /** The order is ready today after the usual wait: no later opening stands between. */
+  isReadyAtOnce(date: Date): boolean {
+    const now = new Date();
+    const { wait, step } = this.rules(now);
+    const isToday = date.toDateString() === now.toDateString();
+    return isToday && date <= roundUpToStep(plusMinutes(now, wait), step);
+  }
+
   /** Null when no weekday is open. */
   getMinDate(): Date | null {
     return earliestOrder(this.rules(), new Date());
@@ -77,9 +86,8 @@ export class OrderTimeService {
     return this.org.isOddrin;
   }
 
-  private rules(now = new Date()): OrderTimeRules {
+  private rules(now = new Date(), isInterval = this.shop.delivery_type === 'interval'): OrderTimeRules {
     const { shop } = this;
-    const isInterval = shop.delivery_type === 'interval';
     const minutes = (value = 0) => (isInterval ? 0 : Number(value));
     return {
       schedule: shop.fullDeliveryTime ?? {},

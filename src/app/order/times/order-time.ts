@@ -19,6 +19,8 @@ export interface OrderTimeRequest {
   date?: Date | null;
   time?: Date | null;
   isDelivery?: boolean;
+  /** The guest sits in the restaurant: the order is for now, whatever the hours say. */
+  isAtTable?: boolean;
   isNearestTime?: boolean;
   intervalPeriod?: ChosenInterval;
   shouldGetRemoteData?: boolean;
