@@ -3,6 +3,7 @@ import { provideRouter } from '@angular/router';
 import { provideKit } from '../kit';
 import { fakeServer } from '../../../testing';
 import { endpointCases } from '../../../testing/endpoint-cases';
+import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
 import { GlobalWindow } from '../platform/global-window';
 import { NetworkStatus } from '../platform/status';
 import { AppSettingsStateService } from '../store/app/app-settings-state-service';
@@ -72,6 +73,27 @@ it('what the guest has changed is asked for anew, although a stored reply is not
   await api.sendBrandRating({ rating: 5 } as never);
   await look();
   expect(asked()).toBe(5);
+});
+
+it('bonuses count as changed after all but a refusal; after a lost answer once there is a connection', async () => {
+  const { server, api } = await setUp();
+  const changed = vi.fn();
+  TestBed.inject(MainPageUpdateStateService).updateMainPageEvent$.subscribe(changed);
+  const network = TestBed.inject(NetworkStateService);
+  const send = () => api.activatePromocode('FOOD').catch(() => undefined);
+
+  server.replies['activate-promocode'] = { success: false };
+  await send();
+  vi.useFakeTimers();
+  server.replies['activate-promocode'] = 504;
+  await send();
+  network.updateNetworkStatus(false, false);
+  await vi.advanceTimersByTimeAsync(900);
+  expect(changed).not.toHaveBeenCalled();
+  network.updateNetworkStatus(true, false);
+  await vi.advanceTimersByTimeAsync(900);
+  expect(changed).toHaveBeenCalledOnce();
+  vi.useRealTimers();
 });
 
 it('a record that its caller changes after the call is sent as it was', async () => {

@@ -1,14 +1,21 @@
 import { inject, Injectable } from '@angular/core';
+import { debounceTime, filter, firstValueFrom } from 'rxjs';
 import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
+import { NetworkStateService } from '../network/network-state-service';
 import type { AddsOrSpends } from '../network/proxy-fallback-interceptor';
 import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
+import { NetworkStatus } from '../platform/status';
 import { CacheId } from '../start/cache-id';
 import { CacheStateService } from '../start/cache-state-service';
 import { InitializableService } from '../start/initializable-service';
 import { ApiHelperService } from './api-helper-service';
+import { isRefusal } from './is-refusal';
 import type * as r from './records';
 import { ReplyCache } from './reply-cache';
+
+/** A line that breaks is known as broken a moment after the call that broke with it. */
+const NETWORK_SETTLES_MS = 500;
 
 /** The platform's endpoints, one method each. A call gives the successful reply or fails with what there is to show. */
 @Injectable({ providedIn: 'root' })
@@ -17,17 +24,32 @@ export class ApiService extends InitializableService {
   private readonly cache = inject(CacheStateService);
   private readonly replies = inject(ReplyCache);
   private readonly updates = inject(MainPageUpdateStateService);
+  private readonly network = inject(NetworkStateService);
   private readonly platform = inject(PlatformService);
   private readonly window = inject(GlobalWindow);
+
+  /** Without a connection the stored main page would answer, with the old balance. */
+  private readonly reportOnceOnline = async (): Promise<void> => {
+    const isOnline = (status: NetworkStatus) => status !== NetworkStatus.Error;
+    await firstValueFrom(
+      this.network.networkStatus().pipe(debounceTime(NETWORK_SETTLES_MS), filter(isOnline)),
+    );
+    this.updates.bonusesChanged();
+  };
 
   /** Bonuses come or go with it, so whatever shows them loads them anew. */
   private readonly postForBonuses = async <Reply extends r.ApiReply>(
     endpoint: AddsOrSpends,
     request: object,
   ): Promise<Reply> => {
-    const reply = await this.helper.post<Reply>(endpoint, request);
-    this.updates.bonusesChanged();
-    return reply;
+    try {
+      const reply = await this.helper.post<Reply>(endpoint, request);
+      this.updates.bonusesChanged();
+      return reply;
+    } catch (failure) {
+      if (!isRefusal(failure)) void this.reportOnceOnline();
+      throw failure;
+    }
   };
 
   /** It changes what another endpoint tells, so that one's stored reply serves no longer. */

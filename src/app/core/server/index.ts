@@ -4,4 +4,5 @@ export { HttpService } from './http-service';
 export { listOf } from './list-of';
 export { StatefullService } from './statefull-service';
 export { OfflineStageService } from './offline-stage-service';
+export { UnansweredCall } from './unanswered-call';
 export type * from './records';

@@ -9,6 +9,8 @@ const [ME, ANNA, IVAN] = ['79000000000', '79000000001', '79000000002'];
 
 beforeEach(() => localStorage.clear());
 
+const confirm = vi.fn();
+
 function start() {
   const asked = new Map<string, (reply: object) => void>();
   const presentBonus = vi.fn(() => Promise.resolve({ bonus_write_off: 1 }));
@@ -21,7 +23,7 @@ function start() {
     providers: [
       BonusGiftService,
       { provide: ApiService, useValue: api },
-      { provide: AlertService, useValue: { alert: vi.fn(), error: vi.fn() } },
+      { provide: AlertService, useValue: { alert: vi.fn(), error: vi.fn(), confirm } },
       { provide: NavService, useValue: { main: vi.fn() } },
       { provide: VariablesStateService, useValue: { getVariable: (key: string) => key.split('.').at(-1) } },
     ],
@@ -59,6 +61,43 @@ describe('a gift of bonuses', () => {
     void gift.checkFriend('375291234567');
     await answer('375291234567', { max_bonus: 50 });
     expect(gift.canPresent()).toBe(true);
+  });
+
+  it('whose answer is lost is given again only to the measure of what is left, and when the buyer says so', async () => {
+    const { gift, answer, presentBonus } = start();
+    const check = gift.checkFriend(ANNA);
+    await answer(ANNA, { max_bonus: 50 });
+    await check;
+    gift.bonusChange('30');
+    presentBonus.mockRejectedValueOnce({ error_description: 'Нет связи' });
+    await gift.presentBonus();
+
+    const tap = async (left: number) => {
+      const given = gift.presentBonus();
+      await answer(ANNA, { max_bonus: left });
+      await given;
+    };
+    await tap(20);
+    expect([confirm.mock.calls.length, gift.canSend()]).toEqual([0, false]);
+    gift.bonusChange('20');
+    confirm.mockResolvedValueOnce(true);
+    await tap(20);
+    expect(confirm).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ yesText: 'Подарить ещё раз' }));
+    expect(presentBonus.mock.calls).toEqual([
+      [ANNA, 30],
+      [ANNA, 20],
+    ]);
+  });
+
+  it('that the server refuses needs no question', async () => {
+    const { gift, answer, presentBonus } = start();
+    void gift.checkFriend(ANNA);
+    await answer(ANNA, { max_bonus: 50 });
+    gift.bonusChange('30');
+    presentBonus.mockRejectedValueOnce({ success: false });
+    await gift.presentBonus();
+    await gift.presentBonus();
+    expect(presentBonus).toHaveBeenCalledTimes(2);
   });
 
   it('is off once the number has been changed', async () => {

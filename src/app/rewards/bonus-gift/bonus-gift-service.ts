@@ -6,6 +6,7 @@ import { Latest } from '../../core/start';
 import { VariablesStateService } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
 import { PhoneCountryService } from '../../ui/phones';
+import { UnansweredGift } from './unanswered-gift';
 
 /** What the server says of a number. */
 type Standing =
@@ -32,6 +33,7 @@ export class BonusGiftService {
   private readonly destroyRef = inject(DestroyRef);
   private readonly nav = inject(NavService);
   private readonly texts = inject(VariablesStateService);
+  private readonly unanswered = inject(UnansweredGift);
   private readonly validation = inject(ValidateService);
 
   private readonly latest = new Latest();
@@ -45,6 +47,10 @@ export class BonusGiftService {
     const friend = this.friend();
     return friend?.kind === 'mayReceive' && this.mayGive() ? friend : undefined;
   });
+  private readonly fits = computed(() => {
+    const bonus = Number(this.amount());
+    return bonus > 0 && bonus <= (this.receiver()?.maxBonus ?? 0);
+  });
 
   readonly amount = signal('');
   readonly isChecking = signal(false);
@@ -53,11 +59,7 @@ export class BonusGiftService {
   readonly mayGive = computed(() => !this.ownRefusal());
   readonly canPresent = computed(() => !!this.receiver());
   readonly canInvited = computed(() => this.friend()?.kind === 'unknown');
-  readonly canSend = computed(() => {
-    const bonus = Number(this.amount());
-    const fits = bonus > 0 && bonus <= (this.receiver()?.maxBonus ?? 0);
-    return fits && this.isAmountForFriend() && !this.isSending();
-  });
+  readonly canSend = computed(() => this.fits() && this.isAmountForFriend() && !this.isSending());
   readonly message = computed(() => {
     const friend = this.friend();
     const key = this.ownRefusal() ?? (friend && FRIEND_TEXTS[friend.kind]);
@@ -109,9 +111,13 @@ export class BonusGiftService {
     const receiver = this.receiver();
     if (!receiver || !this.canSend()) return;
     this.isSending.set(true); // stays set after a success: the page still takes taps while it leaves
+    if (this.unanswered.isOpen && !(await this.mayGiveAgain(receiver.phone)))
+      return this.isSending.set(false);
     const amount = Number(this.amount());
     try {
-      const { bonus_write_off } = await this.api.presentBonus(receiver.phone, amount);
+      const { bonus_write_off } = await this.unanswered.send(() =>
+        this.api.presentBonus(receiver.phone, amount),
+      );
       const text = this.texts.getVariable('presentBonus.successAlert.text');
       void this.alerts.alert(
         this.texts.getVariable('presentBonus.successAlert.header'),
@@ -122,6 +128,15 @@ export class BonusGiftService {
       void this.alerts.error(failure);
       this.isSending.set(false);
     }
+  }
+
+  /** The gift before may have arrived: what is left to give is asked anew, and then the buyer. */
+  private async mayGiveAgain(phone: string): Promise<boolean> {
+    const isLatest = this.latest.begin();
+    const friend = await this.lookUp(phone, isLatest);
+    if (!friend || !isLatest()) return false;
+    this.friend.set(friend);
+    return this.fits() && this.unanswered.maySendAnother();
   }
 
   /** Nothing for an incomplete number, or after a failure. The failure is shown only if the number still `matters`. */

@@ -1,0 +1,58 @@
+import { inject } from '@angular/core';
+import { AlertService } from '../alerts/alert-service';
+import { SettingsService } from '../storage/settings-service';
+import type { SettingsKey } from '../storage/stored-keys';
+import { VariablesStateService } from '../texts/variables-state-service';
+import { isRefusal } from './is-refusal';
+
+interface Warning {
+  header: string;
+  message: string;
+  yesText: string;
+}
+
+/**
+ * A call whose answer never came, because the line broke or the app was closed, may have done its work all the same. The
+ * server cannot tell a repeated one from a new one, so the buyer decides.
+ */
+export abstract class UnansweredCall {
+  private readonly alerts = inject(AlertService);
+  private readonly settings = inject(SettingsService);
+  private readonly texts = inject(VariablesStateService);
+
+  protected constructor(
+    private readonly key: SettingsKey,
+    private readonly warning: Warning,
+  ) {}
+
+  /** Notes the call on the device until the server has done or refused it. */
+  async send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
+    this.settings.set(this.key, true);
+    try {
+      const reply = await post();
+      this.settings.remove(this.key);
+      return reply;
+    } catch (failure) {
+      if (isRefusal(failure)) this.settings.remove(this.key);
+      throw failure;
+    }
+  }
+
+  /** Whether the last one still has no answer. */
+  get isOpen(): boolean {
+    return !!this.settings.get(this.key);
+  }
+
+  /** Asks once after a call without an answer: who has looked and comes back is not asked again. */
+  async maySendAnother(): Promise<boolean> {
+    return !this.isOpen || this.warn();
+  }
+
+  /** True when the buyer wants it done all the same. A question that went away without an answer is asked again. */
+  async warn(): Promise<boolean> {
+    const noText = this.texts.getVariable('global.cancelLabel');
+    const isWanted = await this.alerts.confirm({ ...this.warning, noText });
+    if (isWanted !== undefined) this.settings.remove(this.key);
+    return !!isWanted;
+  }
+}
