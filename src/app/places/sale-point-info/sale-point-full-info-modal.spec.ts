@@ -5,6 +5,7 @@ import {
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
+import { AlertService } from '../../core/alerts';
 import { ModalCtrlService } from '../../core/modals';
 import type { SalePoint, SalePointContentItem } from '../../core/server';
 import { OrderSalePointStateService } from '../../order/params';
@@ -44,6 +45,7 @@ it.each([
     const place = get(OrderSalePointStateService);
     place.setBrandId('12');
     cart.add({ product: product('latte') });
+    vi.spyOn(get(AlertService), 'askUser').mockResolvedValue('new');
     sheet.querySelector('b')!.click();
     sheet.querySelector('b')!.click();
     tell({ item: { physical_sale_point: { organization_brand_ids: ids } } });

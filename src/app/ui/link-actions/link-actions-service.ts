@@ -12,9 +12,8 @@ import { CustomContentService, type Place } from './custom-content-service';
 /** What a tap changes of the order; the order area has it. */
 export interface OrderBrand {
   readonly brandId: string | null | undefined;
-  setBrandId(id: string): unknown;
-  /** Empties the cart and the order parameters. */
-  clear(): unknown;
+  /** Orders from this brand. False when the guest would rather stay where they are, with the cart that they have. */
+  take(id: string): Promise<boolean>;
 }
 
 interface LinkAction {
@@ -42,13 +41,12 @@ export class LinkActionsService {
   private readonly texts = inject(VariablesStateService);
 
   onContentPage(tap: Event, item: ContentItem, order: OrderBrand): Promise<void> {
-    const brandId = brandAmong(item.physical_sale_point?.organization_brand_ids, order);
     return run(tap, [
       {
         name: 'order-delivery',
         last: true,
-        run: () => {
-          if (brandId) order.setBrandId(brandId);
+        run: async () => {
+          if (!(await takeBrand(item.physical_sale_point?.organization_brand_ids, order))) return;
           this.openShop('modal.defaultContent.shopActionTitle');
         },
       },
@@ -66,7 +64,7 @@ export class LinkActionsService {
         onChild: true,
         last: true,
         run: async () => {
-          await takeBrand(item.physical_sale_point?.organization_brand_ids, order);
+          if (!(await takeBrand(item.physical_sale_point?.organization_brand_ids, order))) return;
           await this.modals.closeModal('isActionAndCloseModals');
           this.openShop('modal.defaultContent.shopActionTitle');
         },
@@ -100,7 +98,7 @@ export class LinkActionsService {
         onChild: true,
         last: true,
         run: async () => {
-          await takeBrand(brandIds, order);
+          if (!(await takeBrand(brandIds, order))) return;
           await this.modals.closeModal();
           this.openShop('modal.salePointFullInfo.navigateTitle');
         },
@@ -193,12 +191,9 @@ async function run(tap: Event, actions: readonly LinkAction[]): Promise<void> {
   }
 }
 
-/** A cart holds the goods of one brand. Where the shop has only one, the order may not name it. */
-async function takeBrand(brandIds: string | undefined, order: OrderBrand): Promise<void> {
+async function takeBrand(brandIds: string | undefined, order: OrderBrand): Promise<boolean> {
   const brandId = brandAmong(brandIds, order);
-  if (!brandId) return;
-  if (order.brandId && brandId !== String(order.brandId)) await order.clear();
-  order.setBrandId(brandId);
+  return !brandId || order.take(brandId);
 }
 
 /** Of the brands of a sale point, written as "{12,14}": the order's own, else the first. */

@@ -41,10 +41,9 @@ function use(position: Promise<object> = Promise.resolve({ coords: { latitude: 1
       { provide: PlatformService, useValue: { isIos: false, width: 375 } },
     ],
   });
-  const order = (brandId: string): OrderBrand => ({
+  const order = (brandId: string, isTaken = true): OrderBrand => ({
     brandId,
-    clear: note('clear'),
-    setBrandId: note('brand'),
+    take: async (id) => (note('brand')(id), isTaken),
   });
   return { links: TestBed.inject(LinkActionsService), order };
 }
@@ -76,13 +75,7 @@ describe('a tap in a text of the brand', () => {
   });
 
   it.each([
-    [
-      '<a class="order-delivery"><b class="big">',
-      'B2',
-      ['clear', 'brand B1', 'close isActionAndCloseModals', 'shop'],
-    ],
-    ['<a class="order-delivery">', 'B1', ['brand B1', 'close isActionAndCloseModals', 'shop']],
-    ['<a class="order-delivery">', '', ['brand B1', 'close isActionAndCloseModals', 'shop']],
+    ['<a class="order-delivery"><b class="big">', 'B2', ['brand B1', 'close isActionAndCloseModals', 'shop']],
     ['<a class="order-delivery"><b>', 'B2', []],
     ['<a class="close-window">', 'B2', ['close']],
     ['<a class="telephone" href="tel:+7">', 'B2', []],
@@ -94,7 +87,7 @@ describe('a tap in a text of the brand', () => {
 
   it.each([
     ['<a class="menu route /m"><b>', ['url_internal /m', 'window geo:55.75,37.61 _system']],
-    ['<a class="order-delivery"><b>', ['clear', 'brand B1', 'close', 'shop']],
+    ['<a class="order-delivery"><b>', ['brand B1', 'close', 'shop']],
   ])('%s at a sale point does %o', async (html, expected) => {
     const { links, order } = use();
     await links.onSalePoint(tap(html), POINT, '{B1}', order('B2'));
@@ -103,12 +96,21 @@ describe('a tap in a text of the brand', () => {
 
   it.each([
     ['B2', ['brand B2']],
-    ['B3', ['clear', 'brand B1']],
+    ['B3', ['brand B1']],
   ])('takes one of several brands, for an order of %s: %o', async (brand, expected) => {
     const { links, order } = use();
     const item = { id: '1', physical_sale_point: { organization_brand_ids: '{B1,B2}' } };
     await links.onContentModal(tap('<a class="order-delivery">'), item, order(brand));
     expect(done.slice(0, -2)).toEqual(expected);
+  });
+
+  it('leaves the guest where they are when they keep their cart', async () => {
+    const { links, order } = use();
+    const link = () => tap('<a class="order-delivery">');
+    await links.onContentPage(link(), ITEM, order('B2', false));
+    await links.onContentModal(link(), ITEM, order('B2', false));
+    await links.onSalePoint(link(), POINT, '{B1}', order('B2', false));
+    expect(done).toEqual(['brand B1', 'brand B1', 'brand B1']);
   });
 
   it('calls once from a link, which its text opens by itself', async () => {
