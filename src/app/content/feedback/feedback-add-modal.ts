@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, inject, input, type OnInit, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  inject,
+  input,
+  type OnInit,
+  signal,
+} from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { AlertService } from '../../core/alerts';
 import { injectSheet } from '../../core/modals';
@@ -42,6 +50,7 @@ export class FeedbackAddModal implements OnInit {
 
   private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly photos = inject(FeedbackPhotosService);
   private readonly sheet = injectSheet<'FeedbackAddModal'>();
   private readonly storeReview = inject(StoreReviewService);
@@ -69,9 +78,17 @@ export class FeedbackAddModal implements OnInit {
   protected async save(): Promise<void> {
     if (this.isSending()) return;
     this.isSending.set(true);
-    const request = { ...this.subject.takeForSending(), rating: this.rating(), message: this.ratingMessage };
+    const haveArrived = await this.photos.haveArrived();
+    // The guest has been told, and sends what is left. A form that they have closed meanwhile goes as it is.
+    if (!haveArrived && !this.destroyRef.destroyed) return this.isSending.set(false);
+    const request = {
+      ...this.subject.takeForSending(),
+      rating: this.rating(),
+      message: this.ratingMessage,
+      images: this.photos.imageIds(),
+    };
     try {
-      await this.api.sendBrandRating({ ...request, images: await this.photos.imageIds() });
+      await this.api.sendBrandRating(request);
     } catch (error) {
       this.isSending.set(false);
       await this.alerts.error(error);

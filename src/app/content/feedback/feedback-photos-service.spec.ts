@@ -25,28 +25,42 @@ describe('the photos of a rating', () => {
   it('gives photos that travel together a slot each, and waits for them also once the sheet has gone', async () => {
     const { photos, add, uploads } = setUp();
     add(2);
-    const ids = photos.imageIds();
+    const haveArrived = photos.haveArrived();
     TestBed.resetTestingModule();
     uploads[1].resolve({ imageId: 'second' });
     uploads[0].resolve({ imageId: 'first' });
-    expect(await ids).toEqual(['first', 'second']);
+    expect([await haveArrived, photos.imageIds()]).toEqual([true, ['first', 'second']]);
   });
 
-  it('gives a freed slot to the next photo, and does not wait for the one that left', async () => {
+  it('gives a freed slot to the next photo', async () => {
     const { photos, add, uploads } = setUp();
     add(3);
     photos.deletePhoto(photos.images()[1]!);
     add(1);
     for (const at of [0, 2, 3]) uploads[at].resolve({ imageId: `photo-${at}` });
-    expect(await photos.imageIds()).toEqual(['photo-0', 'photo-3', 'photo-2']);
+    await photos.haveArrived();
+    expect(photos.imageIds()).toEqual(['photo-0', 'photo-3', 'photo-2']);
   });
 
-  it('frees the slot of a photo that the server has not taken, and says so after a failure', async () => {
+  it('neither waits for a photo that the guest removes, nor minds what becomes of it', async () => {
     const { photos, add, uploads, error } = setUp();
     add(2);
+    const haveArrived = photos.haveArrived();
+    photos.deletePhoto(photos.images()[0]!);
+    uploads[1].resolve({ imageId: 'second' });
+    expect(await haveArrived).toBe(true);
+    uploads[0].reject({ success: false });
+    await new Promise((resolve) => setTimeout(resolve));
+    expect([photos.imageIds(), error.mock.calls]).toEqual([['second'], []]);
+  });
+
+  it('frees the slot of a photo that the server has not taken, and tells it the guest and whoever waits', async () => {
+    const { photos, add, uploads, error } = setUp();
+    add(2);
+    const haveArrived = photos.haveArrived();
     uploads[0].reject({ success: false });
     uploads[1].resolve({});
-    expect(await photos.imageIds()).toEqual([]);
+    expect([await haveArrived, await photos.haveArrived()]).toEqual([false, true]);
     expect(photos.images().filter(Boolean)).toEqual([]);
     expect(error).toHaveBeenCalledOnce();
   });

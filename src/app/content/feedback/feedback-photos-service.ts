@@ -1,4 +1,13 @@
-import { DestroyRef, inject, Injectable, type Signal, signal } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  inject,
+  Injectable,
+  type Signal,
+  signal,
+  type WritableSignal,
+} from '@angular/core';
+import { firstValueFrom, Subject } from 'rxjs';
 import { AlertService } from '../../core/alerts';
 import { CameraService } from '../../core/camera';
 import { PlatformService } from '../../core/platform';
@@ -6,6 +15,7 @@ import { ApiService } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 
 const SLOTS = 5;
+const NO_ACCESS = 'Разрешите приложению доступ к камере и фотографиям в настройках телефона.';
 
 export interface Photo {
   readonly preview: string;
@@ -23,7 +33,10 @@ export class FeedbackPhotosService {
   private readonly texts = inject(VariablesStateService);
 
   private readonly slots = signal<readonly (Photo | null)[]>(Array.from({ length: SLOTS }, () => null));
-  private readonly uploads = new Map<Photo, Promise<void>>();
+  private readonly isUploading = computed(() => this.slots().some((photo) => photo && !photo.imageId()));
+  /** A photo has arrived, or left. */
+  private readonly settled = new Subject<void>();
+  private failures = 0;
 
   readonly images = this.slots.asReadonly();
 
@@ -55,41 +68,54 @@ export class FeedbackPhotosService {
     if (free < 0) return void this.sayFull();
     const photo = { preview: URL.createObjectURL(picture), imageId: signal<string | undefined>(undefined) };
     this.slots.update((slots) => slots.map((slot, at) => (at === free ? photo : slot)));
-    const upload = this.uploadToBackend(picture);
-    this.uploads.set(
-      photo,
-      upload.then((id) => (id ? photo.imageId.set(id) : this.deletePhoto(photo))),
-    );
+    void this.upload(picture, photo);
   }
 
   deletePhoto(photo: Photo): void {
     URL.revokeObjectURL(photo.preview);
-    this.uploads.delete(photo);
     this.slots.update((slots) => slots.map((slot) => (slot === photo ? null : slot)));
+    this.settled.next();
   }
 
-  /** In the order of the slots, once the photos that are on their way have arrived. */
-  async imageIds(): Promise<string[]> {
-    while (this.slots().some((photo) => photo && !photo.imageId())) await Promise.all(this.uploads.values());
+  /** Waits for the photos that are on their way. False when one of them has failed, and so left its slot. */
+  async haveArrived(): Promise<boolean> {
+    const { failures } = this;
+    while (this.isUploading()) await firstValueFrom(this.settled);
+    return this.failures === failures;
+  }
+
+  /** In the order of the slots. */
+  imageIds(): string[] {
     return this.slots().flatMap((photo) => photo?.imageId() ?? []);
   }
 
   private addFromPhone(picture: Promise<Blob>): void {
     picture.then(
       (blob) => this.add(blob),
-      () => console.log('Camera plugin error or cancel'),
+      (failure) => {
+        console.log('Camera plugin error or cancel');
+        if (this.camera.lacksAccess(failure)) void this.alerts.alert('', NO_ACCESS);
+      },
     );
   }
 
-  private async uploadToBackend(picture: Blob): Promise<string | undefined> {
+  private async upload(picture: Blob, photo: Photo & { imageId: WritableSignal<unknown> }): Promise<void> {
+    const isWanted = () => this.slots().includes(photo); // until the guest removes it
     const form = new FormData();
     form.append('image', picture, 'blob'); // what the guest calls the file is not for the server
+    let imageId: string | undefined;
     try {
-      return (await this.api.uploadImage(form)).imageId;
+      ({ imageId } = await this.api.uploadImage(form));
     } catch {
-      void this.alerts.error(this.text('loadPhotoError'));
-      return undefined;
+      if (isWanted()) void this.alerts.error(this.text('loadPhotoError'));
     }
+    if (!isWanted()) return;
+    if (!imageId) {
+      this.failures++;
+      return this.deletePhoto(photo);
+    }
+    photo.imageId.set(imageId);
+    this.settled.next();
   }
 
   private async sayFull(): Promise<void> {

@@ -1,7 +1,11 @@
 import { Injectable } from '@angular/core';
-import { Camera, type MediaResult } from '@capacitor/camera';
+import { Camera, CameraErrorCode, type MediaResult } from '@capacitor/camera';
 
 const PICTURE = { quality: 100, targetWidth: 640, targetHeight: 640, editable: 'no' } as const;
+const NO_ACCESS: unknown[] = [
+  CameraErrorCode.CameraPermissionDenied,
+  CameraErrorCode.GalleryPermissionDenied,
+];
 
 /** A phone's photos, scaled down for sending. Both ways fail when the guest backs out. */
 @Injectable({ providedIn: 'root' })
@@ -12,6 +16,11 @@ export class CameraService {
 
   async chooseFromGallery(): Promise<Blob> {
     return read((await Camera.chooseFromGallery(PICTURE)).results.at(0));
+  }
+
+  /** Whether it failed since the guest has closed the camera or the photos to the app: the phone asks only once. */
+  lacksAccess(failure: unknown): boolean {
+    return NO_ACCESS.includes((failure as { code?: string } | null)?.code);
   }
 }
 
