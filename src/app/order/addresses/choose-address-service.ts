@@ -129,6 +129,13 @@ export class ChooseAddressService {
     await this.telling.settle();
   }
 
+  /** For a choice of the buyer: one that the order can't take is told, and leaves the order as it is. */
+  canTake(salePoint: SalePoint): boolean {
+    const isServed = this.servesOrderType(salePoint);
+    if (!isServed) void this.alerts.alert('', 'Это кафе не принимает такие заказы');
+    return isServed;
+  }
+
   /** The buyer has deleted the address: neither this order nor a later one may go there. */
   forgetDeliveryAddress(id: string): void {
     const points = Object.entries(this.readPoints('lastDeliveryAddresses'));

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import {
+  OPEN_SALE_POINT,
   OPEN_SHOP,
   type OrderEngineOptions,
   settle,
@@ -68,6 +69,31 @@ it.each([
   await settle();
   expect([place.deliveryAddressId, place.deliverySalePointId]).toEqual(['work', 'baumana']);
 });
+
+it.each([
+  ['stays for the new one', true, []],
+  ['then closes, as nothing new was saved', undefined, [true]],
+])(
+  'a choice that is answered under the open form: the list waits, and %s',
+  async (_case, answer, answers) => {
+    let serve!: (reply: object) => void;
+    let leaveForm!: (answer?: true) => void;
+    const { find, closed } = await open({
+      replies: { [NEAREST]: () => new Promise<object>((resolve) => (serve = resolve)) },
+      sheets: { ShopDeliveryAddressAddModalComponent: () => new Promise((resolve) => (leaveForm = resolve)) },
+    });
+    find('[role=radio]')[0].click();
+    await settle();
+    find('.button.main')[0].click();
+    await settle();
+    serve({ result: OPEN_SALE_POINT });
+    await settle();
+    expect(closed).toEqual([]);
+    leaveForm(answer as true | undefined);
+    await settle();
+    expect(closed).toEqual(answers);
+  },
+);
 
 it('only shows the addresses when none is to be chosen', async () => {
   const { find, asked, closed } = await open({}, false);

@@ -44,6 +44,8 @@ export class DeliveryAddressListModal {
   private readonly place = inject(OrderSalePointStateService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly latest = new Latest();
+  /** While the form for a new address is open: whether one was saved. */
+  private adding?: Promise<boolean>;
   protected readonly printer = inject(DeliveryAddressService);
   protected readonly addresses = inject(DeliveryAddressStateService);
 
@@ -67,11 +69,14 @@ export class DeliveryAddressListModal {
     const { deliveryAddressId } = this.place;
     this.pendingId.set(null);
     this.$currentAddressId.set(deliveryAddressId);
-    if (deliveryAddressId) await this.sheet.close(true);
+    // Under the form the list would take the focus with it as it goes, and a new address wants to be chosen from it.
+    if (deliveryAddressId && !(await this.adding)) await this.sheet.close(true);
   }
 
   protected async addAddress(): Promise<void> {
-    if (await this.form.open()) await this.loadAddresses(true);
+    if (this.adding) return;
+    this.adding = this.form.open().finally(() => (this.adding = undefined));
+    if (await this.adding) await this.loadAddresses(true);
   }
 
   private async loadAddresses(force = false): Promise<void> {

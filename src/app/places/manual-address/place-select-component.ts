@@ -30,6 +30,7 @@ import { KeepsDragDirective } from '../keeps-drag/keeps-drag-directive';
       [searchFn]="search()"
       [clearable]="false"
       [virtualScroll]="true"
+      (open)="opened.emit()"
       (change)="choose($event)"
     />
   `,
@@ -44,6 +45,7 @@ export class PlaceSelectComponent {
   readonly loading = input(false);
   /** Without it, any part of the name is found. */
   readonly search = input<(term: string, place: IikoPlace) => boolean>();
+  readonly opened = output();
   readonly chosen = output<IikoPlace>();
 
   private readonly select = viewChild.required(NgSelectComponent);

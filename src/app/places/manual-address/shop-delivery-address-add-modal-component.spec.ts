@@ -86,3 +86,23 @@ it('finds streets by the start of any word', () => {
   const streets = [{ name: 'Проспект Мира' }, { name: 'Малый Проспект' }, { name: 'Апрельская' }, {}];
   expect(streets.map((street) => searchStreet('пР', street))).toEqual([true, true, false, false]);
 });
+
+it('asks again for cities and streets that have not come, when their fields are opened', async () => {
+  const place = { id: '1', name: 'Арск' };
+  const { server } = await startOrderEngine({
+    shop: { is_iiko_integration: true },
+    replies: { 'iiko-city-list': 500, 'iiko-street-list': 500 },
+  });
+  const fixture = TestBed.createComponent(ShopDeliveryAddressAddModalComponent);
+  const selects = () => fixture.debugElement.queryAll(By.directive(PlaceSelectComponent));
+  const placesOf = async (at: number, reply: string) => {
+    await vi.waitFor(() => expect(selects()[at]?.componentInstance.loading()).toBe(false));
+    server.replies[reply] = { list: [place] };
+    selects()[at].componentInstance.opened.emit();
+    await vi.waitFor(() => expect(selects()[at].componentInstance.places()).toEqual([place]));
+  };
+  fixture.autoDetectChanges();
+  await placesOf(0, 'iiko-city-list');
+  selects()[0].componentInstance.chosen.emit(place);
+  await placesOf(1, 'iiko-street-list');
+});

@@ -82,17 +82,23 @@ export class ShopDeliveryAddressAddModalComponent {
 
   constructor() {
     this.destroyRef.onDestroy(() => clearTimeout(this.saveTimer()));
-    void this.listOf(this.api.iikoCityList('')).then((cities) => this.iikoCityList.set(cities));
+    void this.loadCities();
+  }
+
+  /** The first request may have failed. */
+  protected loadMissingCities(): void {
+    if (this.iikoCityList()?.length === 0) void this.loadCities();
+  }
+
+  protected loadMissingStreets(): void {
+    const city = this.iikoCity();
+    if (city && this.iikoStreetList()?.length === 0) void this.loadStreets(city);
   }
 
   protected async onCityChanged(city: IikoPlace): Promise<void> {
     this.iikoCity.set(city);
-    this.iikoStreetList.set(undefined);
     this.address.update((address) => ({ ...address, city: city.name, street: '' }));
-    const streets = await this.listOf(this.api.iikoStreetList(city.id, ''));
-    if (city !== this.iikoCity() || this.destroyRef.destroyed) return;
-    this.iikoStreetList.set(streets);
-    if (!streets.length) return;
+    if (!(await this.loadStreets(city))) return;
     // a quick reply comes before the city's own select is drawn
     afterNextRender(() => this.streetSelect()?.open(), { injector: this.injector });
   }
@@ -118,6 +124,20 @@ export class ShopDeliveryAddressAddModalComponent {
     }
     const request = { ...address, address_for_geocode: addressForGeocode(address) };
     await this.saver.save(() => this.api.shippingAddressAdd(request));
+  }
+
+  private async loadCities(): Promise<void> {
+    this.iikoCityList.set(undefined);
+    this.iikoCityList.set(await this.listOf(this.api.iikoCityList('')));
+  }
+
+  /** Whether there is something to choose from. */
+  private async loadStreets(city: IikoPlace): Promise<boolean> {
+    this.iikoStreetList.set(undefined);
+    const streets = await this.listOf(this.api.iikoStreetList(city.id, ''));
+    if (city !== this.iikoCity() || this.destroyRef.destroyed) return false;
+    this.iikoStreetList.set(streets);
+    return streets.length > 0;
   }
 
   /** A failure is told only to a buyer who would choose from the list. */

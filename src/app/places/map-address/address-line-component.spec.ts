@@ -4,7 +4,6 @@ import { MapsApiService } from '../../ui/map';
 import { AddressLineComponent } from './address-line-component';
 
 it('keeps the suggestions of the latest text when those of an older one come late', async () => {
-  Element.prototype.scrollIntoView ??= () => undefined; // the test's page has no layout
   const answers: Record<string, () => void> = {};
   const suggest = (text: string) =>
     new Promise((resolve) => (answers[text] = () => resolve([{ value: `${text}…` }])));

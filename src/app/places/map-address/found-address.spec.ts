@@ -1,5 +1,5 @@
 import { NO_ADDRESS } from '../address-fields/address-fields-component';
-import { isAtDefaultCenter, secondTry, splitPremise } from './found-address';
+import { addsTo, isAtDefaultCenter, secondTry, splitPremise } from './found-address';
 
 it.each([
   ['7', '7', '', ''],
@@ -22,6 +22,19 @@ it.each([
   ['Москва, Тверская, 7', false],
 ])('takes "%s" for the default centre: %s', (request, expected) => {
   expect(isAtDefaultCenter(request)).toBe(expected);
+});
+
+it.each([
+  ['Пушкина, 1, вход со двора', true],
+  ['Пушкина, 1, код 12', true],
+  ['Пушкина, 11', false],
+  ['Пушкина, 1к2', false],
+  ['Пушкина, 1, корпус 2', false],
+  ['Пушкина, 1, 2', false],
+  ['Лесная, 1, вход со двора', false],
+])('takes "%s" for "Пушкина, 1" with a remark: %s', (line, expected) => {
+  expect(addsTo('Пушкина, 1', line)).toBe(expected);
+  expect(addsTo('', line)).toBe(false);
 });
 
 const UNPLACED = 'Не удалось определить КООРДИНАТЫ по указанному адресу';

@@ -4,6 +4,9 @@ import { DEFAULT_CENTER } from '../sale-points';
 
 type FoundAddress = Omit<DeliveryAddressAddRequest, 'apartment' | 'porch' | 'level' | 'door_phone'>;
 
+/** What may follow an address without naming another house: "…, 11, вход со двора", but not "…, 11, корпус 2". */
+const MORE_OF_IT = /^\s*,(?!\s*((д|к|с|дом|корп|корпус|стр|строение)[.\s]*)?\d)/i;
+
 const NO_COORDINATES = 'не удалось определить координаты по указанному адресу';
 
 /** The parts of an address that the geocoder knows; all of them empty when it has found nothing. */
@@ -14,6 +17,16 @@ export function foundAddress(place?: FoundPlace): FoundAddress {
     ...splitPremise(place?.getPremiseNumber() ?? ''),
     address_for_geocode: place?.getAddressLine() ?? '',
   };
+}
+
+export function isSameHouse(one: FoundAddress, other: FoundAddress): boolean {
+  const parts = ['city', 'street', 'house', 'bld', 'str'] as const;
+  return parts.every((part) => one[part] === other[part]);
+}
+
+/** Whether the typed line is the known one with a remark after it. */
+export function addsTo(knownLine: string, line: string): boolean {
+  return !!knownLine && line.startsWith(knownLine) && MORE_OF_IT.test(line.slice(knownLine.length));
 }
 
 /** "12к2с1" is house 12, building 2, structure 1. Some towns have buildings without a house: "к1234". */

@@ -19,6 +19,8 @@ import { VarTextPipe } from '../../core/texts';
 import { ShopSettingsStore } from '../../order/settings';
 import { trackVisit } from '../../shell/events';
 import {
+  type FoundPlace,
+  type FoundPlaces,
   type MapPoint,
   MapsApiService,
   type YandexMap,
@@ -36,7 +38,7 @@ import { KeepsDragDirective } from '../keeps-drag/keeps-drag-directive';
 import { DEFAULT_CENTER } from '../sale-points';
 import { AddressLineComponent } from './address-line-component';
 import { DeliveryZonesService } from './delivery-zones-service';
-import { foundAddress, isAtDefaultCenter, secondTry } from './found-address';
+import { addsTo, foundAddress, isAtDefaultCenter, isSameHouse, secondTry } from './found-address';
 
 /** The sheet slides in first. */
 const MAP_AFTER_MS = 400;
@@ -122,26 +124,42 @@ export class ShopDeliveryAddressMapAddModalComponent {
 
   protected async findLine(line: string): Promise<void> {
     this.changeAddress(line);
-    const found = await (this.lookingUp = this.lookUp(line));
-    if (!found) return;
-    this.choosesBy = 'map';
-    this.moveTo({ latitude: found[0], longitude: found[1] });
+    const lookingUp = this.lookUp(line);
+    this.lookingUp = lookingUp;
+    const place = await lookingUp;
+    if (place) this.goTo(place);
   }
 
   protected async save(): Promise<void> {
     if (this.isBusy()) return;
     this.isChecking.set(true);
     await this.lookingUp; // until then the address is still that of the place before
-    // Who types an address and picks no suggestion means that address too, and not the place under the pin.
-    if (!this.isLineFound()) await this.findLine(this.address().address_for_geocode);
+    const line = this.isLineFound() ? 'pin' : await this.checkLine();
     this.isChecking.set(false);
-    if (this.destroyRef.destroyed) return;
+    if (line === 'other' || this.destroyRef.destroyed) return;
 
     const request = this.address();
     const hasStreet = request.street || this.shop.is_send_city_name_if_street_is_missing;
-    const isComplete = this.isLineFound() && request.city && request.house && hasStreet;
+    const isComplete = line === 'pin' && request.city && request.house && hasStreet;
     if (isComplete) await this.saver.save(() => this.post(request));
     else await this.saver.askFor('modal.deliveryAddressMapAdd.requiredFieldsError');
+  }
+
+  /**
+   * Who types an address and picks no suggestion means that address, and not the place under the pin. When both are one
+   * house, it is saved with the words of the buyer. Another house is shown first: the next tap saves it.
+   */
+  private async checkLine(): Promise<'pin' | 'other' | 'unknown'> {
+    const pin = this.address();
+    const line = pin.address_for_geocode;
+    const isLatest = this.latest.begin();
+    const place = (await this.geocode(line))?.geoObjects.get(0);
+    if (!isLatest()) return 'other'; // the buyer goes on typing
+    if (!place) return addsTo(this.foundLine, line) ? 'pin' : 'unknown';
+    if (isSameHouse(foundAddress(place), pin)) return 'pin';
+    this.show(place);
+    this.goTo(place);
+    return 'other';
   }
 
   private hasChosen(): boolean {
@@ -154,25 +172,40 @@ export class ShopDeliveryAddressMapAddModalComponent {
     return !line || line === this.foundLine;
   }
 
+  private goTo(place: FoundPlace): void {
+    const [latitude, longitude] = place.geometry.getCoordinates();
+    this.choosesBy = 'map';
+    this.moveTo({ latitude, longitude });
+  }
+
   private moveTo(position: GeoPoint): void {
     this.maps.updateCurrentPositionOnMap({ center: position, position, maps: this.mapComponents() });
   }
 
-  /** Fills the address with the house at a point or of a text, and answers where that house is. */
-  private async lookUp(request: string | MapPoint): Promise<MapPoint | undefined> {
+  /** Fills the address with the house at a point or of a text, and answers with it. */
+  private async lookUp(request: string | MapPoint): Promise<FoundPlace | undefined> {
     const isLatest = this.latest.begin();
+    const answer = await this.geocode(request);
+    if (!answer || !isLatest()) return undefined;
+    const place = answer.geoObjects.get(0);
+    if (place && isAtDefaultCenter(answer.metaData.geocoder.request)) return undefined;
+    this.show(place);
+    return place;
+  }
+
+  private async geocode(request: string | MapPoint): Promise<FoundPlaces | undefined> {
     try {
-      const answer = await this.mapsApi.api.geocode(request, { kind: 'house', results: 1 });
-      const place = answer.geoObjects.get(0);
-      if (!isLatest() || (place && isAtDefaultCenter(answer.metaData.geocoder.request))) return undefined;
-      const found = foundAddress(place);
-      this.foundLine = found.address_for_geocode;
-      this.address.update((address) => ({ ...address, ...found }));
-      return place?.geometry.getCoordinates();
+      return await this.mapsApi.api.geocode(request, { kind: 'house', results: 1 });
     } catch (error) {
       console.warn(error);
       return undefined;
     }
+  }
+
+  private show(place?: FoundPlace): void {
+    const found = foundAddress(place);
+    this.foundLine = found.address_for_geocode;
+    this.address.update((address) => ({ ...address, ...found }));
   }
 
   private async post(request: DeliveryAddressAddRequest): Promise<void> {

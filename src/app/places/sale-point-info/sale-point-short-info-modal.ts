@@ -104,6 +104,7 @@ export class SalePointShortInfoModal {
 
   /** The order has the point before this sheet is gone; only the server is told later. */
   protected async chooseThisPoint(): Promise<void> {
+    if (!this.choices.canTake(this.currentPoint())) return void this.sheet.close();
     void this.sheet.close('isClosed');
     await this.choices.setSalePoint(this.currentPoint()).catch(console.error);
   }

@@ -77,6 +77,19 @@ it.each([
   expect(!!place.orderSalePoint?.working_time_today).toBe(!!chosen);
 });
 
+it('says when a café takes no such orders, stays open, and leaves the order the café that it had', async () => {
+  const serving = point('1', { order_types_payment: { takeaway: true } });
+  const { open, place, closed, said } = await start([serving, point('2', { order_types_payment: {} })], {
+    is_individual_delivery_payment: true,
+    delivery_payment_groups: [{ takeaway: true, sale_point_ids: ['1', '2'] }],
+  });
+  const { sheet } = await open();
+  place.setOrderSalePoint(serving);
+  sheet.querySelectorAll<HTMLElement>('.row .mid')[1].click();
+  await settle();
+  expect([place.orderSalePoint?.id, closed, said]).toEqual(['1', [], ['Это кафе не принимает такие заказы']]);
+});
+
 it.each([
   ['2', 2, []],
   ['9', undefined, ['Что-то пошло не так']],

@@ -79,7 +79,7 @@ export class OrderSalePointListModal {
   }
 
   protected async chooseAddress(point: SalePoint): Promise<void> {
-    if (this.chosen()) return;
+    if (this.chosen() || !this.choices.canTake(point)) return;
     this.chosen.set(point);
     // The order has it, also where the server has not.
     await this.choices.setSalePoint(this.withHours.transform(point)).catch(console.error);

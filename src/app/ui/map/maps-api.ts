@@ -33,7 +33,7 @@ export interface FoundPlace {
   getPremiseNumber(): string | undefined;
 }
 
-interface FoundPlaces {
+export interface FoundPlaces {
   geoObjects: { get(index: number): FoundPlace | undefined; getLength(): number };
   metaData: { geocoder: { request: string } };
 }
