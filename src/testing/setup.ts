@@ -11,6 +11,7 @@ window.matchMedia ??= (query: string) =>
     removeListener: () => undefined,
   });
 window.scrollTo = () => undefined;
+Element.prototype.scrollIntoView = () => undefined;
 // Nothing moves in jsdom, so there is never anything to report.
 window.IntersectionObserver ??= class {
   observe = () => undefined;

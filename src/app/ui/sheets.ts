@@ -10,6 +10,10 @@ export interface DateWheel {
   minutes?: string;
   isDateEnabled?: (day: string) => boolean;
   wheelClass?: string;
+  /** Those of the app without them. */
+  locale?: string;
+  cancelText?: string;
+  selectText?: string;
 }
 
 declare module '../core/modals' {

@@ -95,7 +95,7 @@ export class InputPhoneComponent implements OnInit {
       .subscribe((countries) => {
         const mask = this.mask();
         this.countries.set(countries);
-        this.setCountry(countries.find(({ code }) => code === this.validate.countryCode) ?? countries[0]);
+        this.setCountry(this.validate.ownCountry);
         const firstDigit = this.text().charAt(mask.indexOf('*'));
         // what the guest has typed meanwhile stays if the country could have such a number
         if (this.mask() !== mask || !this.firstDigit().test(firstDigit)) this.clear();

@@ -49,7 +49,7 @@ describe('the registration form', () => {
         ],
       });
       const button: HTMLButtonElement = fixture.nativeElement.querySelector('button.main');
-      expect(button.textContent?.trim()).toBe(email ? 'Далее' : 'Пропустить');
+      expect(button.textContent?.trim()).toBe(email || told ? 'Далее' : 'Пропустить');
       button.click();
       await fixture.whenStable();
       expect(alert.mock.calls).toEqual(told ? [['', told]] : []);

@@ -84,7 +84,7 @@ export class RegistrationPage {
   );
   protected readonly children = signal<readonly Child[]>([]);
 
-  protected readonly hasData = computed(() =>
+  private readonly hasData = computed(() =>
     [
       this.name(),
       this.surname(),
@@ -95,6 +95,8 @@ export class RegistrationPage {
       this.cityId(),
     ].some(Boolean),
   );
+  /** Nothing is filled in, and nothing has to be. */
+  protected readonly canSkip = computed(() => !this.hasData() && !this.findError());
   protected readonly isBusy = signal(false);
 
   constructor() {

@@ -76,9 +76,11 @@ describe('ValidateService', () => {
     ['javascript:alert(1)', false],
   ])('web address "%s" is valid: %s', (text, valid) => expect(service.isUrl(text)).toBe(valid));
 
-  it('leaves only letters in the field', async () => {
-    const input = { value: 'Пётр-2 Ivanov' };
+  it('leaves only letters in the field, and the cursor between the same two', async () => {
+    const input = document.createElement('input');
+    input.value = 'Пётр-2 Ivanov';
+    input.setSelectionRange(7, 7);
     await expect(service.filterInputOnlyLetters(input.value, input)).resolves.toBe('ПётрIvanov');
-    expect(input.value).toBe('ПётрIvanov');
+    expect([input.value, input.selectionStart]).toEqual(['ПётрIvanov', 4]);
   });
 });

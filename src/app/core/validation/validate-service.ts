@@ -5,6 +5,13 @@ import { DEFAULT_PHONE_MASK, formatPhone, toMaskList, type MaskList } from './ph
 
 const EMAIL = /^[a-z0-9_-]+(\.[a-z0-9_-]+)*@[a-z0-9_-]+(\.[a-z0-9_-]+)*\.[a-z]{2,6}$/;
 const WEB_ADDRESS = /^(https?:\/\/)?[0-9a-z.-]+\.[a-z.]{2,6}(\/\S*)?$/;
+const RUSSIA: CountryInfo = {
+  code: 'RU',
+  name: 'Россия',
+  phone_code: '7',
+  image_url: '',
+  mask: DEFAULT_PHONE_MASK,
+};
 
 /** Checks and cleans what the guest types, and knows the phone mask of the country in use. */
 @Injectable({ providedIn: 'root' })
@@ -78,11 +85,21 @@ export class ValidateService {
     return text.slice(0, limit);
   }
 
-  /** Also takes the other characters out of the field in which they were typed. */
-  async filterInputOnlyLetters(text: string, input: { value?: unknown }): Promise<string> {
-    const letters = text.replace(/[^A-Za-zА-Яа-яЁё]/g, '');
-    if (input.value !== letters) input.value = letters;
+  /** Also takes the other characters out of the field in which they were typed, and leaves the cursor where it is. */
+  async filterInputOnlyLetters(text: string, input: HTMLInputElement): Promise<string> {
+    const letters = onlyLetters(text);
+    if (input.value !== letters) {
+      const cursor = onlyLetters(text.slice(0, input.selectionStart ?? text.length)).length;
+      input.value = letters;
+      input.setSelectionRange(cursor, cursor);
+    }
     return letters;
+  }
+
+  /** The organisation's own country, as far as its main page has told. */
+  get ownCountry(): CountryInfo {
+    const countries = this.countries.value;
+    return countries.find(({ code }) => code === this.countryCode) ?? countries.at(0) ?? RUSSIA;
   }
 
   private settleMask(): string {
@@ -91,4 +108,8 @@ export class ValidateService {
     untracked(() => this.mask.set(mask)); // may be asked for while a field is being computed
     return mask;
   }
+}
+
+function onlyLetters(text: string): string {
+  return text.replace(/[^A-Za-zА-Яа-яЁё]/g, '');
 }

@@ -32,6 +32,7 @@ const SCROLL_DURATION_MS = 500;
     <app-page
       menu="profile"
       [title]="'profile.header.title' | var_text"
+      [titleMarker]="{ location: 'profile', text: 'profile-header' }"
       [failed]="state.isErrorResponse"
       [reload]="doRefresh"
     >

@@ -29,8 +29,11 @@ export class ProfileFormService {
   readonly stored = setInputData(this.state.data ?? {});
   private readonly form = signal(this.stored);
   private readonly saving = signal(false);
+  private readonly sending = signal(false);
   readonly info = this.form.asReadonly();
   readonly isSaving = this.saving.asReadonly();
+  /** While the server has the data, nothing of it can be changed. */
+  readonly isSending = this.sending.asReadonly();
   readonly mayChange = computed(() => {
     const { phone, birth_date, can_change_birth_date } = this.state.data ?? {};
     return {
@@ -77,10 +80,12 @@ export class ProfileFormService {
   }
 
   private async send(info: ProfileInfo): Promise<void> {
+    this.sending.set(true);
     try {
       await this.state.buyerUpdate(getSaveInfoPayload(info));
     } catch (failure) {
       void this.alerts.error(failure);
+      this.sending.set(false);
       return;
     }
     const { name, surname } = this.state.data ?? {};
@@ -106,6 +111,8 @@ export class ProfileFormService {
     if (asksEmail && !this.validate.validateEmail(info.email)) return 'invalidEmailMessage';
     const wantsReceipts =
       this.settings.form_electronic_receipt_enabled && info.isAgreedReceiveElectronicReceipt;
-    return wantsReceipts && !info.email ? 'emptyEmailMessage' : undefined;
+    // Without the field, a consent that can't be taken back either would keep the buyer from ever saving.
+    const canHelp = this.settings.form_email_enabled || !this.stored.isAgreedReceiveElectronicReceipt;
+    return wantsReceipts && !info.email && canHelp ? 'emptyEmailMessage' : undefined;
   }
 }

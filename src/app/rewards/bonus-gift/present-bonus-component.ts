@@ -67,15 +67,17 @@ export class PresentBonusComponent {
     this.search.search(text);
     if (!text) this.showContacts.set(true);
     if (text.length < 2) this.showsNoCode = false; // another number begins
-    const phone = this.withCode(text);
+    const isNumber = /^[+\d\s()-]*$/.test(text); // a pasted one may be written out
+    const phone = this.withCode(isNumber ? text.replace(/\D/g, '') : text);
     if (/^\d{11,}$/.test(phone) && this.validation.validate(phone)) this.phoneChange(phone);
     else this.gift.forgetFriend();
     write(field, this.inputPhone());
   }
 
   protected chooseContact({ phone }: PhoneContact): void {
-    this.phoneChange(this.withCode(phone));
-    this.showContacts.set(false);
+    const number = this.withCode(phone);
+    this.phoneChange(number);
+    if (this.validation.validate(number)) this.showContacts.set(false);
   }
 
   protected bonusChange(field: HTMLInputElement): void {

@@ -4,7 +4,7 @@ import type { AcquiringCard } from '../../core/server';
 /** The payment systems that have a sign. */
 const SIGNS: ReadonlyMap<string, string> = new Map([
   ['visa', 'VISA'],
-  ['mastercard', 'Mastercard'],
+  ['mastercard', 'MasterCard'],
   ['mir', 'МИР'],
   ['jcb', 'JCB'],
 ]);

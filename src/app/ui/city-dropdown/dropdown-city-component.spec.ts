@@ -63,6 +63,43 @@ describe('the city field', () => {
     expect(told).toEqual(['7']);
   });
 
+  it.each([
+    ['казань ', 'Казань', ['5']],
+    ['зан', 'Рязань', []],
+    ['', 'Рязань', []],
+    ['рязань', 'Рязань', []],
+  ])('left with "%s" shows %s, the city that will be saved', async (text, shown, news) => {
+    await show({ cityId: '7' });
+    told = [];
+    await type(text);
+    field().dispatchEvent(new Event('blur'));
+    expect(told).toEqual(news);
+    await clock.pass(20);
+    expect(field().value).toBe(shown);
+  });
+
+  it('takes a whole name also when Enter sends the form', async () => {
+    await show();
+    told = [];
+    await type('Казань');
+    field().dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+    expect(told).toEqual(['5']);
+  });
+
+  it('keeps the text that was left before the list has come, and then takes it', async () => {
+    profileCityList.mockImplementationOnce(async () => {
+      await new Promise((resolve) => setTimeout(resolve, 3000));
+      return { success: true, city_list: CITIES };
+    });
+    await show();
+    await type('казань');
+    field().dispatchEvent(new Event('blur'));
+    await clock.pass(1000);
+    expect([field().value, told]).toEqual(['казань', []]);
+    await clock.pass(3000);
+    expect([field().value, told.at(-1)]).toEqual(['Казань', '5']);
+  });
+
   it('keeps what is typed before the list has come, and then finds it', async () => {
     profileCityList.mockImplementationOnce(async () => {
       await new Promise((resolve) => setTimeout(resolve, 3000));

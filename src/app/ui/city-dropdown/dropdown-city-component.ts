@@ -1,4 +1,5 @@
 import {
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -11,6 +12,7 @@ import {
   output,
   signal,
   untracked,
+  viewChild,
 } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
 import { type City, DropdownCityStateService } from './dropdown-city-state-service';
@@ -20,7 +22,10 @@ const HIDE_AFTER_MS = 500;
 
 let count = 0;
 
-/** The buyer's city: what is typed narrows the list, and only a choice from it counts. */
+/**
+ * The buyer's city: what is typed narrows the list. A choice from it counts, and a city's whole name; the field never
+ * goes on showing a text that doesn't.
+ */
 @Component({
   selector: 'app-dropdown-city',
   imports: [VarTextPipe],
@@ -61,11 +66,19 @@ export class DropdownCityComponent implements OnInit {
   /** The match that the arrow keys have reached. */
   protected readonly marked = signal(-1);
   protected readonly listId = `cities-${count++}`;
+  private readonly list = viewChild<ElementRef<HTMLElement>>('list');
+  private chosenId?: string | null;
   private hideTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
     effect(() => {
       if (this.cityId()) untracked(() => this.tellCity());
+    });
+    // The list may open below the edge of the screen.
+    afterRenderEffect(() => {
+      if (this.isShowCityList() && this.cityList()) {
+        this.list()?.nativeElement.scrollIntoView({ block: 'nearest' });
+      }
     });
     this.destroyRef.onDestroy(() => clearTimeout(this.hideTimer));
   }
@@ -84,7 +97,9 @@ export class DropdownCityComponent implements OnInit {
     this.tellCity();
     if (!typedMeanwhile) return;
     this.search(typedMeanwhile);
-    if (!this.host.matches(':focus-within')) this.isShowCityList.set(false);
+    if (this.host.matches(':focus-within')) return;
+    this.isShowCityList.set(false);
+    this.settle();
   }
 
   protected search(text: string): void {
@@ -96,17 +111,18 @@ export class DropdownCityComponent implements OnInit {
     this.marked.set(-1);
   }
 
-  protected choose({ id, name }: City): void {
-    this.cityName.set(name);
+  protected choose(city: City): void {
     this.isShowCityList.set(false);
-    this.cityIdSelected.emit(id);
+    this.take(city);
   }
 
   protected leave(): void {
+    this.settle(); // at once: the next tap may be the one that saves
     this.hideTimer = setTimeout(() => this.isShowCityList.set(false), HIDE_AFTER_MS);
   }
 
   protected onKey(event: KeyboardEvent): void {
+    if (event.key === 'Enter' && this.marked() < 0) this.settle(); // it may send the form
     if (!this.isShowCityList()) return;
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
     const { length } = this.cityList();
@@ -118,8 +134,25 @@ export class DropdownCityComponent implements OnInit {
     event.stopPropagation(); // Escape closes the list, not the sheet around it
   }
 
+  private take({ id, name }: City): void {
+    this.chosenId = id;
+    this.cityName.set(name);
+    this.cityIdSelected.emit(id);
+  }
+
+  private settle(): void {
+    const { cityList } = this.state;
+    if (!cityList.length) return; // nobody can tell yet
+    const text = this.cityName().trim().toUpperCase();
+    const chosen = cityList.find(({ id }) => id === this.chosenId);
+    const named = cityList.filter(({ name }) => name.toUpperCase() === text);
+    if (named.length === 1 && named[0] !== chosen) this.take(named[0]);
+    else this.cityName.set(chosen?.name ?? '');
+  }
+
   private tellCity(): void {
     const id = this.cityId();
+    this.chosenId = id;
     this.cityName.set(this.state.cityList.find((city) => city.id === id)?.name ?? '');
     this.cityIdSelected.emit(id);
   }

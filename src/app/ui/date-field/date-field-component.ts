@@ -37,6 +37,9 @@ export class DateFieldComponent {
   readonly min = input<string>();
   readonly max = input<string>();
   readonly wheelClass = input('');
+  readonly locale = input<string>();
+  readonly cancelText = input<string>();
+  readonly selectText = input<string>();
   readonly value = model<string | null>();
 
   private readonly modals = inject(ModalCtrlService);
@@ -51,6 +54,9 @@ export class DateFieldComponent {
         min: this.min(),
         max: this.max(),
         wheelClass: this.wheelClass(),
+        locale: this.locale(),
+        cancelText: this.cancelText(),
+        selectText: this.selectText(),
       },
     );
     if (typeof date === 'string') this.value.set(date.slice(0, 'yyyy-MM-dd'.length));

@@ -4,6 +4,8 @@ import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../sheet';
 
+const RUSSIAN = 'ru-RU';
+
 /**
  * A date, a time or both on a wheel, or a day in a calendar that leaves some out. The sheet closes with it
  * as "yyyy-MM-ddTHH:mm:ss" in local time, or with nothing when it is left.
@@ -15,8 +17,8 @@ import { SheetComponent } from '../sheet';
     <app-sheet [title]="title()">
       <ion-datetime
         [presentation]="presentation()"
-        locale="ru-RU"
         size="cover"
+        [locale]="locale()"
         [class]="wheelClass()"
         [preferWheel]="!isDateEnabled()"
         [isDateEnabled]="isDateEnabled()"
@@ -30,10 +32,10 @@ import { SheetComponent } from '../sheet';
       />
       <div footer class="buttons">
         <button type="button" class="button" (click)="sheet.close()">
-          {{ 'global.cancelLabel' | var_text }}
+          {{ cancelText() || ('global.cancelLabel' | var_text) }}
         </button>
         <button type="button" class="button main" (click)="sheet.close(date())">
-          {{ 'global.selectLabel' | var_text }}
+          {{ selectText() || ('global.selectLabel' | var_text) }}
         </button>
       </div>
     </app-sheet>
@@ -79,8 +81,20 @@ export class DateWheelModal {
   readonly isDateEnabled = input<(day: string) => boolean>();
   /** For a brand's own CSS. */
   readonly wheelClass = input('');
+  readonly locale = input(RUSSIAN, { transform: readLocale });
+  readonly cancelText = input('');
+  readonly selectText = input('');
 
   protected readonly sheet = injectSheet<'DateWheelModal'>();
   private readonly start = computed(() => this.value() || this.max() || new Date().toISOString());
   protected readonly date = linkedSignal(() => this.start());
+}
+
+/** The kit fails with a text that names no locale. */
+function readLocale(text: string | undefined): string {
+  try {
+    return Intl.getCanonicalLocales(text).at(0) ?? RUSSIAN;
+  } catch {
+    return RUSSIAN;
+  }
 }

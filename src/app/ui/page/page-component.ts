@@ -42,6 +42,8 @@ export class PageComponent {
   readonly title = input('');
   /** A second line under the title, which then is smaller. */
   readonly subtitle = input('');
+  /** The title's name for the brand's analytics. */
+  readonly titleMarker = input<{ location: string; text: string }>();
   /** Whether there is a button that goes back, or to the main page when nothing is behind. */
   readonly back = input(true, { transform: booleanAttribute });
   /** What that button does instead. */

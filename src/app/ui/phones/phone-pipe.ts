@@ -1,17 +1,22 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import type { CountryInfo } from '../../core/server';
 import { StorageService } from '../../core/storage';
+import { ValidateService } from '../../core/validation';
 
-/** "79123456789" as "+7(912)345-67-89", by the mask of the country that the buyer chose: `phone | phone | async`. */
+/**
+ * "79123456789" as "+7(912)345-67-89", by the mask of the country that the buyer chose: `phone | phone | async`. Who logs
+ * in by e-mail chooses none: then the organisation's own serves, if the number is one of its numbers.
+ */
 @Pipe({ name: 'phone' })
 export class PhonePipe implements PipeTransform {
   private readonly storage = inject(StorageService);
+  private readonly validate = inject(ValidateService);
 
   async transform<T>(phone: T): Promise<T | string> {
     if (typeof phone !== 'string' || phone.length < 11) return phone;
-    const country = readCountry((await this.storage.get('country')).value);
-    if (!country) return phone;
-    const { phone_code = '', mask } = country;
+    const chosen = readCountry((await this.storage.get('country')).value);
+    const { phone_code = '', mask } = chosen ?? this.validate.ownCountry;
+    if (!chosen && !phone.startsWith(phone_code)) return phone;
     return mask ? `+${phone_code}${fillMask(mask, phone.slice(phone_code.length))}` : `+${phone}`;
   }
 }
