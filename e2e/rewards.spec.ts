@@ -145,7 +145,7 @@ test('a guest logs in, gives bonuses, enters a promo code, and sees each in the 
   await expect
     .poll(async () => (await stand.bodies('referral-info')).at(-1))
     .toEqual({ phone: '77010000001' });
-  await phone.fill('89000000001');
+  await phone.fill('8 (900) 000-00-01'); // pasted
   await expect(phone).toHaveValue('9000000001');
   const give = page.locator('footer').getByRole('button', { name: 'Подарить бонусы' });
   await field(page, 'Введите количество бонусов').pressSequentially('15x00');

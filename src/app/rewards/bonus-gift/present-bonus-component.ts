@@ -63,12 +63,13 @@ export class PresentBonusComponent {
 
   protected friendChange(field: HTMLInputElement): void {
     const text = field.value === '+' ? '' : field.value;
+    const isNumber = /^[+\d\s()-]*$/.test(text); // a pasted one may be written out
+    const words = isNumber ? text.replace(/\D/g, '') : text;
     this.inputPhone.set(text);
-    this.search.search(text);
+    this.search.search(words);
     if (!text) this.showContacts.set(true);
     if (text.length < 2) this.showsNoCode = false; // another number begins
-    const isNumber = /^[+\d\s()-]*$/.test(text); // a pasted one may be written out
-    const phone = this.withCode(isNumber ? text.replace(/\D/g, '') : text);
+    const phone = this.withCode(words);
     if (/^\d{11,}$/.test(phone) && this.validation.validate(phone)) this.phoneChange(phone);
     else this.gift.forgetFriend();
     write(field, this.inputPhone());
