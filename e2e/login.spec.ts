@@ -363,7 +363,7 @@ test.describe('on an iPhone', () => {
     await emitNative(page, 'Keyboard', 'keyboardWillHide');
     await page.getByLabel('Промокод').focus();
     await emitNative(page, 'Keyboard', 'keyboardWillShow', { keyboardHeight: KEYBOARD_HEIGHT });
-    await expectAboveKeyboard('Промокод', 'Пропустить');
+    await expectAboveKeyboard('Промокод', 'Далее');
 
     async function expectAboveKeyboard(field: string, button: string): Promise<void> {
       const elements = [
