@@ -49,10 +49,14 @@ export const records = <Item>(fields: Fields<NoInfer<Item>>): Read<Item[]> => {
   return (sent) => valuesOf(sent).filter(isRecord).map(read);
 };
 
-/** Values of one kind by their keys. */
+/** Values of one kind by their keys; null is none. */
 export const map = <Value>(read: Read<Value>): Read<Record<string, Value>> =>
   ((sent) => {
-    if (isRecord(sent)) for (const key of Object.keys(sent)) sent[key] = read(sent[key]);
+    if (!isRecord(sent)) return sent;
+    for (const [key, value] of Object.entries(sent)) {
+      if (value === null) delete sent[key];
+      else sent[key] = read(value);
+    }
     return sent;
   }) as Read<Record<string, Value>>;
 

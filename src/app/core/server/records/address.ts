@@ -1,4 +1,5 @@
-import type { ApiReply } from './api-reply';
+import { type Read, record, records } from '../reading';
+import type { ApiReply, ListReply } from './api-reply';
 
 export interface DeliveryAddress {
   id: string;
@@ -33,3 +34,7 @@ export interface IikoPlace {
 export interface CityListReply extends ApiReply {
   city_list: { id: string; name: string }[];
 }
+
+export const addresses: Read<ListReply<DeliveryAddress>> = record({ list: records({}) });
+export const iikoPlaces: Read<ListReply<IikoPlace>> = record({ list: records({}) });
+export const cities: Read<CityListReply> = record({ city_list: records({}) });

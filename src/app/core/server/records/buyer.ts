@@ -1,5 +1,5 @@
-import { flag, number, type Read, record } from '../reading';
-import type { ApiReply } from './api-reply';
+import { type Fields, flag, number, type Read, record, records } from '../reading';
+import type { ApiReply, ListReply } from './api-reply';
 
 export type Gender = 'male' | 'female';
 
@@ -36,12 +36,13 @@ export interface BuyerInfo extends ApiReply, BuyerProfile {
   balance_total?: number;
 }
 
-export const buyerInfo: Read<BuyerInfo> = record({
+const buyerFields: Fields<BuyerInfo> = {
   is_refused_receive_messages: flag,
   is_agreed_receive_electronic_receipt: flag,
   can_change_birth_date: flag,
   balance_total: number,
-});
+};
+export const buyerInfo: Read<BuyerInfo> = record(buyerFields);
 
 export type BuyerUpdateRequest = Partial<BuyerInfo>;
 
@@ -49,6 +50,8 @@ export interface BuyerUpdateReply extends BuyerInfo {
   /** Set when the change earned points. */
   bonus_amount?: number;
 }
+
+export const updatedBuyer: Read<BuyerUpdateReply> = record({ ...buyerFields, bonus_amount: number });
 
 /** The custom content of the status sheet. */
 export interface StatusDataInfo extends ApiReply {
@@ -65,3 +68,5 @@ export interface BonusTransaction {
   datetime_local: string;
   expire_at?: string | null;
 }
+
+export const transactions: Read<ListReply<BonusTransaction>> = record({ list: records({}) });

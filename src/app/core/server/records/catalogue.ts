@@ -1,6 +1,6 @@
 import { type Fields, flag, ifGiven, list, map, number, type Read, record, records } from '../reading';
 import type { ApiReply } from './api-reply';
-import type { ServerBlock } from './main-page';
+import { blockFields, type ServerBlock } from './main-page';
 
 export interface ProductFeature {
   feature_id: string;
@@ -190,3 +190,20 @@ export interface ProductRecommendation {
 export interface ProductRecommendationReply extends ApiReply {
   data: ProductRecommendation;
 }
+
+const categoryFields: Fields<ServerCategory> = { is_external_url: flag, active: flag, hidden: flag };
+const products = map(record<ServerProduct>(productFields));
+
+export const categoryList: Read<CategoryListReply> = record({ category_list: records(categoryFields) });
+
+export const productPage: Read<ProductListPage> = record({
+  category: record(categoryFields),
+  category_list: records(categoryFields),
+  product_list: products,
+});
+
+export const productsByCategory: Read<ProductListNoAuthReply> = map(record({ products })) as Read<never>;
+
+export const recommendation: Read<ProductRecommendationReply> = record({
+  data: record({ block: record<ServerBlock>(blockFields) as Read<never> }),
+});

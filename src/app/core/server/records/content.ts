@@ -1,4 +1,5 @@
-import type { ApiReply } from './api-reply';
+import { flag, ifGiven, list, number, type Read, record, records } from '../reading';
+import type { ApiReply, ListReply } from './api-reply';
 
 export interface ContentItem {
   id: string;
@@ -95,3 +96,28 @@ export interface PushDevice {
   browserName: string;
   browserVersion: string;
 }
+
+export const contentItem: Read<ContentItemReply> = record({
+  item: record({ show_title: flag, images: ifGiven(list()), image_ratio: number }),
+});
+
+export const contentCategory: Read<ContentCategoryReply> = record({
+  list: records({ images: ifGiven(list()) }),
+});
+
+export const ratings: Read<ApiReply & { rating_list: BrandRating[] }> = record({
+  rating_list: records({ rating: number }),
+});
+
+export const messages: Read<ListReply<PushMessage>> = record({
+  list: records({ read: flag, rating: number }),
+});
+export const unreadMessages: Read<ApiReply & { num_of_messages: number }> = record({
+  num_of_messages: number,
+});
+
+export const signupPage: Read<ApiReply & { data: SignupPageSettings }> = record({
+  data: record({ service_list: ifGiven(list()), time_step: number, is_address_required: flag }),
+});
+
+export const recipes: Read<ListReply<Recipe>> = record({ list: records({}) });

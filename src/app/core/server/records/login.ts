@@ -1,3 +1,4 @@
+import { flag, number, type Read, record } from '../reading';
 import type { ApiReply } from './api-reply';
 import type { BuyerProfile } from './buyer';
 
@@ -77,3 +78,13 @@ export interface VkIdState extends ApiReply {
   state: string;
   code_challenge: string;
 }
+
+export const loginSettings: Read<LoginSettings & ApiReply> = record({
+  login_phone_enabled: flag,
+  login_email_enabled: flag,
+  login_vk_enabled: flag,
+  smart_captcha_enabled: flag,
+});
+export const confirmationCode: Read<ConfirmationCodeReply> = record({ data: record({ codeLength: number }) });
+export const login: Read<LoginReply> = record({ registration_required: flag });
+export const registration: Read<RegistrationReply> = record({ bonus_amount: number });

@@ -1,8 +1,8 @@
 import { flag, ifGiven, list, map, number, type Read, record, records } from '../reading';
-import type { ApiReply } from './api-reply';
+import type { ApiReply, ListReply } from './api-reply';
 import { productFields, type ServerProduct } from './catalogue';
 import { blockFields, type ServerBlock } from './main-page';
-import type { DeliveryIntervalPeriod } from './server-state';
+import { type DeliveryIntervalPeriod, intervalPeriod } from './server-state';
 
 /** Chosen quantities by modifier id. */
 export interface CartRequestModifiers {
@@ -174,3 +174,20 @@ export interface AcquiringCardListReply extends ApiReply {
 export interface AcquiringStatusReply extends ApiReply {
   status: number;
 }
+
+export const placedOrder: Read<PlaceOrderResult> = record({
+  payment_amount: number,
+  discount_korvala: number,
+  write_off_bonus: number,
+  interval_period: intervalPeriod,
+  continue_payment: flag,
+});
+
+export const deliveryIntervals: Read<ApiReply & { intervals: RemoteDeliveryIntervals }> = record({
+  intervals: map(records({})),
+});
+export const presents: Read<ListReply<ServerPresent>> = record({
+  list: records({ realization_channel: number }),
+});
+export const savedCards: Read<AcquiringCardListReply> = record({ data: records({ is_recurrent: flag }) });
+export const paymentStatus: Read<AcquiringStatusReply> = record({ status: number });

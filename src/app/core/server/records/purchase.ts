@@ -1,5 +1,6 @@
+import { ifGiven, list, map, number, type Read, record, records } from '../reading';
 import type { ApiReply, ListReply } from './api-reply';
-import type { ServerProduct } from './catalogue';
+import { productFields, type ServerProduct } from './catalogue';
 
 export interface PageRequest {
   /** The number of entries already shown. */
@@ -83,3 +84,44 @@ export interface CopyOrderReply extends ApiReply {
   }[];
   skippedProducts?: unknown[];
 }
+
+const lines: Read<PurchaseLine[] | undefined> = ifGiven(records({ images: ifGiven(list()) }));
+
+export const orders: Read<PageReply<OrderHistoryItem>> = record({
+  list: records({
+    status: number,
+    write_on_bonus: number,
+    payment_amount: number,
+    items_as_objects: lines,
+  }),
+  limit: number,
+});
+
+const purchaseFields = {
+  status: number,
+  order_type: number,
+  write_on_bonus: number,
+  write_off_bonus: number,
+  discount: number,
+  payment_amount: number,
+  items_as_objects: lines,
+};
+
+export const purchases: Read<PageReply<Purchase>> = record({
+  list: records({ ...purchaseFields, items: ifGiven(list()) }),
+  limit: number,
+});
+export const purchaseInfo: Read<PurchaseInfo> = record({
+  purchase: record({ ...purchaseFields, items: lines }),
+});
+
+export const copiedOrder: Read<CopyOrderReply> = record({
+  cart: ifGiven(
+    records({
+      product: record(productFields),
+      count: number,
+      modifiers: record({ single: map(number), groups: map(map(number)) }),
+    }),
+  ),
+  skippedProducts: ifGiven(list()),
+});

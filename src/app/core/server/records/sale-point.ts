@@ -108,3 +108,17 @@ export interface NearestSalePointRequest {
 export interface NearestSalePointReply extends ApiReply {
   result?: Pick<SalePoint, 'id' | 'order_time' | 'order_time_additional'>;
 }
+
+const ring: Read<GeoPoint[]> = records({ latitude: number, longitude: number });
+
+export const salePoints: Read<SalePointListReply> = record({
+  sale_point_list: records({
+    ...salePointFields,
+    delivery_zone: (sent) => (typeof sent === 'string' ? sent : list(ring)(sent)),
+    delivery_zones: ifGiven(records({ coordinates: ring })),
+  }),
+});
+export const salePoint: Read<SalePoint & ApiReply> = record(salePointFields);
+export const nearestSalePoint: Read<NearestSalePointReply> = record({
+  result: record({ order_time: schedule, order_time_additional: schedule }),
+});

@@ -9,7 +9,7 @@ export interface DeliveryIntervalPeriod {
   actual_day?: number;
 }
 
-const intervalPeriod: Read<DeliveryIntervalPeriod> = record({
+export const intervalPeriod: Read<DeliveryIntervalPeriod> = record({
   start_period: number,
   end_period: number,
   actual_day: number,
