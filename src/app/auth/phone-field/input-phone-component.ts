@@ -14,7 +14,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { first } from 'rxjs';
 import { AppLoadingService } from '../../core/main-page';
-import { ApiService, type CountryInfo, listOf } from '../../core/server';
+import { ApiService, type CountryInfo } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { ValidateService } from '../../core/validation';
 import { FIRST_DIGIT_IN_RUSSIA, MaskDirective } from '../../ui/mask';
@@ -107,7 +107,7 @@ export class InputPhoneComponent implements OnInit {
   private async loadCountries(): Promise<void> {
     const { country_code, countries } = await this.api.mainPage(await this.appLoading.getMainPageReqData());
     this.validate.setCountryCode(country_code ?? '');
-    this.validate.setCountriesInfo(listOf(countries));
+    this.validate.setCountriesInfo(countries ?? []);
   }
 
   private async restoreCountry(): Promise<void> {

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../alerts/alert-service';
 import { readServerDate } from '../dates/iso-date';
 import { ApiService } from '../server/api-service';
-import { listOf } from '../server/list-of';
 import type { OrderCodeTemplate } from '../server/records';
 import { StorageService } from '../storage/storage-service';
 import { AppSettingsStateService } from '../store/app/app-settings-state-service';
@@ -94,7 +93,7 @@ export class OrderCodeService {
 
 /** The server may send a code of digits as a number, and null for none. */
 function withCode<Entry extends Code>(list: Entry[]): Entry[] {
-  return listOf(list)
+  return list
     .map((entry) => ({ ...entry, order_code: String(entry.order_code ?? '') }))
     .filter((entry) => entry.order_code);
 }

@@ -5,7 +5,6 @@ import { readServerDate } from '../dates/iso-date';
 import { ImageService } from '../images/image-service';
 import type { IntervalPeriod } from '../order-records/interval-period';
 import { PlatformService } from '../platform/platform-service';
-import { listOf } from '../server/list-of';
 import type { CatalogueRequest, ProductFeature, ServerProduct } from '../server/records';
 import { StatefullService } from '../server/statefull-service';
 import { StyleStateService } from '../store/app/style-state-service';
@@ -81,7 +80,7 @@ export class LibraryFunctionService {
       const params = showCaseId ? { product_showcase_id: showCaseId } : {};
       const categories = await this.getProductsForSliderNoAuth(params, destroyRef);
       const found = Object.values(categories ?? {})
-        .flatMap((category) => listOf(category?.products))
+        .flatMap((category) => Object.values(category?.products ?? {}))
         .find(({ id }) => id === productId);
       return found && this.withScreenWidePictures(structuredClone(found));
     } catch (error) {

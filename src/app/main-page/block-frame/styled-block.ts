@@ -34,10 +34,8 @@ export abstract class StyledBlock<Block extends ServerBlock> extends InlineCssCo
   }
 }
 
-/** The server may send a measure as text, and an empty field as null or an empty text. */
+/** The server may send an empty field as null or as an empty text. */
 function readStyle(style?: BlockStyle | null): BlockStyle {
   const fields = Object.entries(style ?? {}).filter(([, value]) => value !== null && value !== '');
-  return Object.fromEntries(
-    fields.map(([name, value]) => [name, Number.isNaN(Number(value)) ? value : Number(value)]),
-  );
+  return Object.fromEntries(fields);
 }

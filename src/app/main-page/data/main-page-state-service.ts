@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { AuthService } from '../../core/identity';
 import { ImageService } from '../../core/images';
 import { AppLoadingService, MainPageUpdateStateService } from '../../core/main-page';
-import { ApiService, type BlockStyle, listOf } from '../../core/server';
+import { ApiService, type BlockStyle } from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { AppLoadingStateService, StyleStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
@@ -127,7 +127,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
       coefficient: 2,
     });
     this.validation.setCountryCode(reply.country_code ?? '');
-    this.validation.setCountriesInfo(listOf(reply.countries));
+    this.validation.setCountriesInfo(reply.countries ?? []);
     this.updateState('data', {
       ...page,
       blocks: this.prepareMainRecommendationSliderBlock(page.blocks),

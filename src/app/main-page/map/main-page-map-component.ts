@@ -17,7 +17,7 @@ import { type Observable, scan, switchMap } from 'rxjs';
 import { GeolocationService } from '../../core/geolocation';
 import { ImageService } from '../../core/images';
 import { NavService } from '../../core/navigation';
-import { ApiService, listOf } from '../../core/server';
+import { ApiService } from '../../core/server';
 import { cutText, VarTextPipe } from '../../core/texts';
 import { OrderSalePointStateService } from '../../order/params';
 import { DEFAULT_CENTER, salePointsOf, SalePointUtilsService } from '../../places/sale-points';
@@ -127,7 +127,7 @@ export class MainPageMapComponent implements OnInit {
     const { cityId, brandId } = this.place;
     const request = salePointsOf(cityId, brandId);
     try {
-      return listOf((await this.api.salePointList(request)).sale_point_list).map(toMapSalePoint);
+      return (await this.api.salePointList(request)).sale_point_list.map(toMapSalePoint);
     } catch (error) {
       console.error(error);
       return undefined;

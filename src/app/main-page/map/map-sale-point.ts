@@ -1,9 +1,4 @@
-import {
-  listOf,
-  type SalePoint,
-  type SalePointContentItem,
-  type WorkingTimeSchedule,
-} from '../../core/server';
+import type { SalePoint, SalePointContentItem, WorkingTimeSchedule } from '../../core/server';
 import { readSchedule } from '../../order/settings';
 import { weekdayOf } from '../../order/times';
 import { readPictures } from '../../ui/pictures';
@@ -16,7 +11,7 @@ export interface MapSalePoint extends SalePoint {
 
 /** What the list shows beside the server's fields. */
 export function toMapSalePoint(point: SalePoint): MapSalePoint {
-  const [content] = listOf(point.mobile_app_content_items);
+  const [content] = point.mobile_app_content_items ?? [];
   const order_time = readSchedule(point.order_time);
   return {
     ...point,

@@ -17,7 +17,6 @@ import {
   type ApiReply,
   ApiService,
   type DeliveryAddress,
-  listOf,
   type ListReply,
 } from '../../core/server';
 import { BaseStateService, CacheId, Latest, type LoadOptions } from '../../core/start';
@@ -163,7 +162,7 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
       case ProfileTab.CARDS:
         return this.load({
           source$: () => this.api.loadAcquiringCard({}, true),
-          next: ({ data }) => this.updateState('cardList', listOf(data)),
+          next: ({ data }) => this.updateState('cardList', data),
           cacheId: CacheId.ACQUIRING_CARDS,
           latest: this.latestCards,
         });
@@ -193,7 +192,7 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
   private storeAddresses(options: Load<ListReply<DeliveryAddress>>): Promise<void> {
     return this.load({
       ...options,
-      next: ({ list }) => this.updateState('addressesList', listOf(list)),
+      next: ({ list }) => this.updateState('addressesList', list),
       cacheId: CacheId.DELIVERY_ADDRESS,
     });
   }

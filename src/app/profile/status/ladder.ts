@@ -1,7 +1,6 @@
 import {
   type ClientGroupTransitionLeftover,
   type GroupTransition,
-  listOf,
   type TransitionLeftover,
 } from '../../core/server';
 
@@ -29,7 +28,7 @@ export function createGroupsList(
   currentGroup: string,
 ): StatusLadderItem[] {
   const steps: GroupTransition[] = [];
-  for (const step of listOf(status?.client_group_transitions_list)) {
+  for (const step of status?.client_group_transitions_list ?? []) {
     const from = steps.length + 1;
     if (step.order_from === from && step.order_to === from + 1) steps.push(step);
   }
@@ -47,8 +46,7 @@ export function createGroupsList(
 }
 
 /** The move for which least is missing; the first of equals. */
-export function nearestTransition(list: TransitionLeftover[] | undefined): TransitionLeftover | undefined {
-  const transitions = listOf(list);
+export function nearestTransition(transitions: TransitionLeftover[] = []): TransitionLeftover | undefined {
   const sums = transitions.map((move) => leftoversOf(move).reduce((sum, { amount }) => sum + amount, 0));
   return transitions.at(sums.indexOf(Math.min(...sums)));
 }
@@ -57,8 +55,8 @@ export function nearestTransition(list: TransitionLeftover[] | undefined): Trans
 export function leftoversOf(transition: TransitionLeftover | undefined): Leftover[] {
   return Object.entries(transition?.leftover_data?.leftover?.data ?? {}).map(([key, entry]) => ({
     key,
-    condition: entry?.condition ?? '',
-    amount: Number(entry?.leftovers?.[0]?.leftover) || 0,
+    condition: entry.condition ?? '',
+    amount: entry.leftovers[0]?.leftover ?? 0,
   }));
 }
 

@@ -4,7 +4,6 @@ import { LibraryFunctionService } from '../../core/product';
 import {
   type ClientGroupTransitionLeftover,
   type GroupTransition,
-  listOf,
   type TransitionLeftover,
 } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
@@ -71,7 +70,7 @@ export class ProfileStatusService {
 
   /** Null when the current group is kept already. */
   keepGroup({ transition_down }: ClientGroupTransitionLeftover): StatusGoal | null {
-    const last = listOf(transition_down).at(-1);
+    const last = transition_down?.at(-1);
     if (!last) return null;
     const first = leftoversOf(last).at(0);
     if (!first) return this.nothingMissing(last);

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { PlatformService } from '../../core/platform';
 import { Latest } from '../../core/start';
-import { ApiService, listOf, type MainMenuReply } from '../../core/server';
+import { ApiService, type MainMenuReply } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { NavigationStateService } from './navigation-state-service';
 import { SideMenuIconService } from './side-menu-icon-service';
@@ -29,13 +29,11 @@ export class MainMenuService {
     this.setSideAndBottomMenu(reply);
   }
 
-  setSideAndBottomMenu({ side_menu, bottom_menu }: Partial<MainMenuReply>): void {
+  setSideAndBottomMenu({ side_menu = [], bottom_menu = [] }: Partial<MainMenuReply>): void {
     // A code of older servers that nothing handles; only the Android app hides it.
-    const side = listOf(side_menu).filter(
-      ({ action }) => !this.platform.isAndroid || action !== 'invite_friend',
-    );
+    const side = side_menu.filter(({ action }) => !this.platform.isAndroid || action !== 'invite_friend');
     this.menus.setLeftMenuItems(this.icons.setSrcForItems(side));
-    const bottom = this.icons.setSrcForItems(listOf(bottom_menu));
+    const bottom = this.icons.setSrcForItems(bottom_menu);
     this.icons.loadMissingPictures(bottom);
     this.menus.setBottomMenuItems(bottom);
   }
