@@ -135,6 +135,7 @@ export default tseslint.config(
         URL: 'readonly',
         setTimeout: 'readonly',
         fetch: 'readonly',
+        Response: 'readonly',
         Buffer: 'readonly',
       },
     },

@@ -24,6 +24,8 @@ const BUNDLES = {
 /** The libraries fetch a dozen such files at each start. Asking for one costs more than having it in the first script. */
 const CRUMB_BYTES = 2500;
 
+const BRING_CODE = readFileSync(new URL('./bring-code.js', import.meta.url), 'utf8');
+
 /** Rewrites the scripts and the page of a build that was made with `--stats-json`. Answers the first script's bytes. */
 export async function joinChunks(build) {
   const folder = join(build, 'browser');
@@ -40,8 +42,12 @@ export async function joinChunks(build) {
         name: 'built scripts',
         resolveId: (address) => address.replace(/^\.\//, ''),
         load: (file) => readFileSync(join(folder, file), 'utf8'),
-        renderChunk: async (text) =>
-          (await transform(text, { minify: true, format: 'esm', target: 'es2022', charset: 'utf8' })).code,
+        renderDynamicImport: () => ({ left: 'bringCode(', right: ')' }),
+        renderChunk: async (text, { isEntry }) => {
+          const code = isEntry ? BRING_CODE + text : text;
+          return (await transform(code, { minify: true, format: 'esm', target: 'es2022', charset: 'utf8' }))
+            .code;
+        },
       },
     ],
   });

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { type Area, withSecondTry } from '../core/areas';
+import type { Area } from '../core/areas';
 import { OrgService } from '../core/organisation';
 import type { OwnCard } from '../main-page/balance-card';
 import { loadCard } from './load-card';
@@ -8,7 +8,7 @@ import { loadCard } from './load-card';
 async function balanceCard(): Promise<OwnCard | undefined> {
   const { brand } = inject(OrgService);
   if (!brand || brand === 'casperin' || brand === 'anvessa') return undefined;
-  return withSecondTry(() => loadCard(brand));
+  return loadCard(brand);
 }
 
 export const BRAND_CARDS_AREA: Area = {

@@ -3,7 +3,7 @@ import { loadMoreIcons } from '../images/more-icons';
 import type { NavigationActionCode } from '../platform/navigation-action-code';
 import { loadAllTexts } from '../texts/built-in-texts';
 import { type ActionHandler, type Area, AREAS, type Hooks, type Lazy, ORDER_IS_BACK } from './area';
-import { CodeLoader, withSecondTry } from './code-loader';
+import { CodeLoader } from './code-loader';
 
 type Results<Name extends keyof Hooks> = Awaited<ReturnType<Hooks[Name]>>[];
 
@@ -39,7 +39,7 @@ export class AreasService {
   /** Runs the hook of every area that has it, side by side. */
   call<Name extends keyof Hooks>(name: Name, ...args: Parameters<Hooks[Name]>): Promise<Results<Name>> {
     const run = async (source: Lazy<unknown>) => {
-      const hook = (await withSecondTry(source)) as (...args: unknown[]) => unknown;
+      const hook = (await source()) as (...args: unknown[]) => unknown;
       return runInInjectionContext(this.injector, () => hook(...args));
     };
     const sources = this.areas.flatMap(({ hooks }) => (hooks?.[name] as Lazy<unknown> | undefined) ?? []);

@@ -1,47 +1,61 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { AlertService } from '../alerts/alert-service';
+import { AlertController } from '../kit';
+import { NetworkStateService } from '../network/network-state-service';
 import { GlobalWindow } from '../platform/global-window';
+import { NetworkStatus } from '../platform/status';
 import { VariablesStateService } from '../texts/variables-state-service';
 import type { Lazy } from './area';
 
-const SECOND_TRY_MS = 800;
+const FIRST_PAUSE_MS = 3000;
+const LONGEST_PAUSE_MS = 60_000;
 
-export async function withSecondTry<Code>(source: Lazy<Code>): Promise<Code> {
-  try {
-    return await source();
-  } catch {
-    await new Promise((resolve) => setTimeout(resolve, SECOND_TRY_MS));
-    return source();
-  }
-}
-
-/** Fetches the code behind a tap. The line may break, or a new release may have taken the file away. */
+/**
+ * Fetches code that the first screen does without. The line may break, or a new release may have taken the file away.
+ * Each `import()` of a build asks for its file twice by itself.
+ */
 @Injectable({ providedIn: 'root' })
 export class CodeLoader {
   private readonly injector = inject(Injector);
-  private isAsking = false;
 
-  /** When this fails, the guest has been told. */
+  /** For what the guest has tapped. When this fails, they have been told, and the next tap asks again. */
   async load<Code>(source: Lazy<Code>): Promise<Code> {
     try {
-      return await withSecondTry(source);
+      return await source();
     } catch (error) {
-      if (!this.isAsking) void this.offerReload();
+      void this.tell();
       throw error;
     }
   }
 
-  private async offerReload(): Promise<void> {
-    this.isAsking = true;
+  /** For what nobody taps, but a later moment needs: asks until it is there. */
+  async loadInTime<Code>(source: Lazy<Code>): Promise<Code> {
+    for (let pause = FIRST_PAUSE_MS; ; pause = Math.min(2 * pause, LONGEST_PAUSE_MS)) {
+      try {
+        return await source();
+      } catch (error) {
+        console.warn(error);
+        await new Promise((resolve) => setTimeout(resolve, pause));
+      }
+    }
+  }
+
+  private async tell(): Promise<void> {
+    if (await this.injector.get(AlertController).getTop()) return; // several files fail together
     const window = this.injector.get(GlobalWindow);
     const texts = this.injector.get(VariablesStateService);
-    const header = texts.getVariable('codeLoadError.header');
-    const message = texts.getVariable('codeLoadError.message');
-    const reloads = await this.injector
-      .get(AlertService)
-      .confirm({ header, message })
-      .catch(() => window.confirm(`${header}\n${message}`)); // the code of our own alert may be missing too
-    this.isAsking = false;
-    if (reloads) window.location.reload();
+    const alerts = this.injector.get(AlertService);
+    const isOffline = this.injector.get(NetworkStateService).getNetworkStatus() === NetworkStatus.Error;
+    const [header, message] = (
+      isOffline
+        ? ['offlinePage.title', 'apiHelper.checkConnectionWarning']
+        : ['codeLoadError.header', 'codeLoadError.message']
+    ).map((key) => texts.getVariable(key));
+    const text = `${header}\n${message}`; // for the browser's own alert: the code of ours may be missing too
+    if (isOffline) {
+      await alerts.alert(header, message).catch(() => window.alert(text)); // a reload would end at the browser's error page
+    } else if (await alerts.confirm({ header, message }).catch(() => window.confirm(text))) {
+      window.location.reload();
+    }
   }
 }

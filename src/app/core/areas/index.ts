@@ -1,3 +1,4 @@
 export * from './area';
 export { AreasService } from './areas-service';
-export { CodeLoader, withSecondTry } from './code-loader';
+export { CodeLoader } from './code-loader';
+export { type InputsOf, LateBlockComponent } from './late-block-component';

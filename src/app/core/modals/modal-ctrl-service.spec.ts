@@ -68,12 +68,11 @@ describe('ModalCtrlService', () => {
     expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
   });
 
-  it('fetches a screen a second time, and then offers a reload and frees the name', async () => {
-    failures = 2;
-    await expect(modals.openModal('CrossModal')).rejects.toThrow('no connection');
-    expect(confirm).toHaveBeenCalledOnce();
-
+  it('offers a reload for a screen that does not come, and frees the name', async () => {
     failures = 1;
+    await expect(modals.openModal('CrossModal')).rejects.toThrow('no connection');
+    await vi.waitFor(() => expect(confirm).toHaveBeenCalledOnce());
+
     void modals.openModal('CrossModal');
     await vi.waitUntil(() => open()[0]?.querySelector('p'), 3000);
     expect(confirm).toHaveBeenCalledOnce();

@@ -1,4 +1,3 @@
-import { withSecondTry } from '../areas/code-loader';
 import { firstReaders } from './first-readers';
 import type { Read } from './reading';
 
@@ -11,7 +10,7 @@ let later: Promise<Record<string, Read>> | undefined;
  */
 export async function readerOf(endpoint: string): Promise<Read> {
   if (endpoint in firstReaders) return firstReaders[endpoint];
-  later ??= withSecondTry(() => import('./later-readers')).then(({ laterReaders }) => laterReaders);
+  later ??= import('./later-readers').then(({ laterReaders }) => laterReaders);
   try {
     return (await later)[endpoint] ?? unread;
   } catch (error) {

@@ -10,6 +10,7 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular';
 import { filter, map, Subject, switchMap, take } from 'rxjs';
+import { CodeLoader, LateBlockComponent } from '../../core/areas';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
@@ -23,26 +24,18 @@ import {
 import { VariablesStateService } from '../../core/texts';
 import { NavigationActionService } from '../../shell/actions';
 import { EcomGoalCode, WexorService } from '../../shell/events';
-import { AppStartService } from '../../shell/start';
+import { AppStartService, FIRST_SCREEN } from '../../shell/start';
 import { ShopAtStart } from '../../order/at-start';
 import { MainPageSkeletonComponent } from '../../ui/main-page-skeleton';
 import { PageComponent } from '../../ui/page';
 import { BrandCardService } from '../balance-card/brand-card-service';
 import { MainPageStateService } from '../data';
-import { MainPageMapComponent } from '../map/main-page-map-component';
-import { ReceiptPromptComponent } from '../receipt-prompt/receipt-prompt-component';
 import { MainPageBlocksComponent } from './main-page-blocks-component';
 
 /** The home screen: the blocks that the server describes, or a map of the sale points. */
 @Component({
   selector: 'app-main',
-  imports: [
-    MainPageBlocksComponent,
-    MainPageMapComponent,
-    MainPageSkeletonComponent,
-    PageComponent,
-    ReceiptPromptComponent,
-  ],
+  imports: [LateBlockComponent, MainPageBlocksComponent, MainPageSkeletonComponent, PageComponent],
   templateUrl: './main-component.html',
   styleUrl: './main-component.css',
   encapsulation: ViewEncapsulation.None, // it colours the frame that it stands in
@@ -52,6 +45,8 @@ export class MainComponent implements ViewWillEnter {
   private readonly destroyRef = inject(DestroyRef);
   private readonly state = inject(MainPageStateService);
   private readonly appStart = inject(AppStartService);
+  private readonly firstScreen = inject(FIRST_SCREEN);
+  private readonly code = inject(CodeLoader);
   private readonly appState = inject(AppStateService);
   private readonly loadingState = inject(AppLoadingStateService);
   private readonly style = inject(StyleStateService);
@@ -90,6 +85,14 @@ export class MainComponent implements ViewWillEnter {
     () => this.settings.mainPageTypeDefault && this.brandCard() === undefined,
   );
   protected readonly isLoading = computed(() => !this.data() || this.awaitsCard() || this.isOutdated());
+
+  protected readonly map = () => import('../map/main-page-map-component').then((m) => m.MainPageMapComponent);
+  protected readonly receiptPrompt = async () => {
+    await this.firstScreen;
+    return this.code.loadInTime(() =>
+      import('../receipt-prompt/receipt-prompt-component').then((m) => m.ReceiptPromptComponent),
+    );
+  };
 
   /** For the map: the page is about to be shown. */
   protected readonly updateMap$ = new Subject<boolean>();

@@ -12,6 +12,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { LateBlockComponent } from '../../core/areas';
 import { FIRST_SCREEN } from '../../shell/start';
 import { MainPageBlockCardComponent } from '../balance-card/main-page-block-card-component';
 import type { MainPageBlock, MainPageData, SliderBlock } from '../data';
@@ -19,7 +20,6 @@ import { MainPageBlockFillProfileComponent } from '../fill-profile';
 import { MainPageBlockImageSliderComponent } from '../image-slider';
 import { MainPageBlockImageWithButtonsComponent } from '../image-with-buttons';
 import { MainPageBlockShtampsComponent } from '../stamps';
-import { MainPageBlockTextComponent } from '../text';
 import { MainPageBlockWidgetComponent } from '../widget';
 import { MainPageBlockWithButtonsComponent } from '../with-buttons';
 
@@ -31,12 +31,12 @@ const BETWEEN_BLOCKS_MS = 50;
 @Component({
   selector: 'main-page-blocks',
   imports: [
+    LateBlockComponent,
     MainPageBlockCardComponent,
     MainPageBlockFillProfileComponent,
     MainPageBlockImageSliderComponent,
     MainPageBlockImageWithButtonsComponent,
     MainPageBlockShtampsComponent,
-    MainPageBlockTextComponent,
     MainPageBlockWidgetComponent,
     MainPageBlockWithButtonsComponent,
   ],
@@ -60,6 +60,8 @@ const BETWEEN_BLOCKS_MS = 50;
 })
 export class MainPageBlocksComponent {
   readonly data = input.required<MainPageData>();
+  /** What cleans its HTML is heavy, and most main pages have no such block. */
+  protected readonly textBlock = () => import('../text').then((m) => m.MainPageBlockTextComponent);
 
   protected readonly balanceBlock = computed(() => this.data().blocks.find((b) => b.type === 'balance'));
   /** A block that comes again unchanged keeps its record, and so its place on the screen. */

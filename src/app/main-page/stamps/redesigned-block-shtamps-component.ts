@@ -1,37 +1,25 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { LateBlockComponent } from '../../core/areas';
 import { OrgService } from '../../core/organisation';
 import type { CommonShtampsBlock } from '../data';
-import { KvrDefaultRedesignedBlockShtampsComponent } from './kvr-default-redesigned-block-shtamps-component';
-import { KvrOlvastBlockShtampsComponent } from './kvr-olvast-block-shtamps-component';
-import { KvrZurrowRedesignedBlockShtampsComponent } from './kvr-zurrow-redesigned-block-shtamps-component';
 
 /** The brand's look of the stamp card. Only the one that is shown is loaded. */
 @Component({
   selector: 'redesigned-block-shtamps',
-  imports: [
-    KvrDefaultRedesignedBlockShtampsComponent,
-    KvrOlvastBlockShtampsComponent,
-    KvrZurrowRedesignedBlockShtampsComponent,
-  ],
+  imports: [LateBlockComponent],
   template: `
     @if (org.isZurrow) {
-      @defer (on immediate) {
-        <kvr-zurrow-redesigned-block-shtamps [block]="block()" [isFromMain]="isFromMain()" />
-      } @placeholder {
+      <app-late-block [code]="zurrow" [inputs]="{ block: block(), isFromMain: isFromMain() }">
         <div class="place"></div>
-      }
+      </app-late-block>
     } @else if (org.isOlvast) {
-      @defer (on immediate) {
-        <kvr-olvast-block-shtamps [block]="block()" />
-      } @placeholder {
+      <app-late-block [code]="olvast" [inputs]="{ block: block() }">
         <div class="place"></div>
-      }
+      </app-late-block>
     } @else {
-      @defer (on immediate) {
-        <kvr-default-redesigned-block-shtamps [block]="block()" [isFromMain]="isFromMain()" />
-      } @placeholder {
+      <app-late-block [code]="standard" [inputs]="{ block: block(), isFromMain: isFromMain() }">
         <div class="place"></div>
-      }
+      </app-late-block>
     }
   `,
   styles: `
@@ -46,4 +34,15 @@ export class RedesignedBlockShtampsComponent {
   readonly block = input.required<CommonShtampsBlock>();
   readonly isFromMain = input(false);
   protected readonly org = inject(OrgService);
+
+  protected readonly zurrow = () =>
+    import('./kvr-zurrow-redesigned-block-shtamps-component').then(
+      (m) => m.KvrZurrowRedesignedBlockShtampsComponent,
+    );
+  protected readonly olvast = () =>
+    import('./kvr-olvast-block-shtamps-component').then((m) => m.KvrOlvastBlockShtampsComponent);
+  protected readonly standard = () =>
+    import('./kvr-default-redesigned-block-shtamps-component').then(
+      (m) => m.KvrDefaultRedesignedBlockShtampsComponent,
+    );
 }

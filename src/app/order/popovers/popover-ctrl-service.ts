@@ -1,9 +1,6 @@
-import { inject, Injectable, type InputSignal, type Type } from '@angular/core';
+import { inject, Injectable, type Type } from '@angular/core';
+import type { InputsOf } from '../../core/areas';
 import { Platform, PopoverController } from '../../core/kit';
-
-type InputsOf<Popover> = {
-  [Name in keyof Popover]?: Popover[Name] extends InputSignal<infer Value> ? Value : never;
-};
 
 /** Before the app's own rules for Android's back button, which would turn the page or leave the app behind a question. */
 const BACK_BUTTON_PRIORITY = 102;

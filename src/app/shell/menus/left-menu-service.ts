@@ -1,4 +1,5 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { CodeLoader, type Lazy } from '../../core/areas';
 import { MenuController } from '../../core/kit';
 import { FIRST_SCREEN } from '../start/first-screen';
 
@@ -6,18 +7,21 @@ import { FIRST_SCREEN } from '../start/first-screen';
 @Injectable({ providedIn: 'root' })
 export class LeftMenuService {
   private readonly kit = inject(MenuController);
+  private readonly code = inject(CodeLoader);
+  private readonly firstScreen = inject(FIRST_SCREEN);
+  private draw: Lazy<void> = () => Promise.resolve();
   private opening?: Promise<boolean>;
   private resolveDrawn!: () => void;
   private readonly drawn = new Promise<void>((resolve) => (this.resolveDrawn = resolve));
 
-  readonly isDue = signal(false);
-
-  constructor() {
-    void inject(FIRST_SCREEN).then(() => this.isDue.set(true));
+  /** For the frame around the pages, in which the menu stands. */
+  drawBy(draw: Lazy<void>): void {
+    this.draw = draw;
+    this.firstScreen.then(draw).catch(console.warn); // a tap asks again
   }
 
   async open(): Promise<void> {
-    this.isDue.set(true);
+    await this.code.load(this.draw);
     await this.drawn;
     await (this.opening = this.kit.open('left'));
   }

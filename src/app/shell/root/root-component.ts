@@ -1,11 +1,22 @@
-import { ChangeDetectionStrategy, Component, inject, Injector } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { NgComponentOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, Injector, signal, type Type } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { StatusBar } from '@capacitor/status-bar';
 import { IonApp } from '@ionic/angular/ion-app';
-import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { filter, firstValueFrom, fromEvent, map, of, switchMap, take, timer } from 'rxjs';
+import {
+  distinctUntilChanged,
+  filter,
+  firstValueFrom,
+  fromEvent,
+  map,
+  of,
+  switchMap,
+  take,
+  timer,
+} from 'rxjs';
+import { CodeLoader } from '../../core/areas';
 import { InlineCssComponent } from '../../core/inline-css';
 import { AppLoadingService } from '../../core/main-page';
 import { iosTransitionAnimation } from '../../core/kit';
@@ -14,8 +25,8 @@ import { AppLoadingStateService, AppStateService, StyleStateService } from '../.
 import { MetricaService } from '../analytics';
 import { WexorService } from '../events';
 import { NavigationStateService } from '../menus';
-import { LeftMenuComponent } from '../menus/left-menu-component'; // a file of its own, so that it loads after the first screen
 import { LeftMenuService } from '../menus/left-menu-service';
+import type { SideMenuComponent } from '../menus/side-menu-component';
 import { loadForOffline } from '../offline/load-for-offline';
 import { hideSplashScreen, showSplashScreen } from '../splash/splash-screen';
 import { AppStartService } from '../start/app-start-service';
@@ -24,21 +35,22 @@ import { FIRST_SCREEN } from '../start/first-screen';
 import { themeVariables } from './theme-style';
 
 const MAIN_PAGE = '/main';
+/** A page that opens at once needs no sign that the tap was taken. */
+const AT_ONCE_MS = 300;
 /** Lets the first page draw itself before the splash screen goes. */
 const SPLASH_SCREEN_REST_MS = 500;
 
 /** The frame around every screen: menu, page stack, the brand's theme, and what follows each change of page. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonMenu, IonRouterOutlet, LeftMenuComponent],
+  imports: [IonApp, IonRouterOutlet, NgComponentOutlet],
   template: `
     <ion-app class="scanner-hide" [class.web]="platform.isWeb">
-      @defer (when leftMenu.isDue()) {
-        <ion-menu menuId="left" side="start" contentId="my-content" [swipeGesture]="isSwipeGesture()">
-          <app-left-menu />
-        </ion-menu>
-      }
+      <ng-container *ngComponentOutlet="sideMenu(); inputs: { swipeGesture: isSwipeGesture() }" />
       <ion-router-outlet id="my-content" mode="ios" [swipeGesture]="isInApp" [animation]="pageTransition" />
+      @if (isOnTheWay()) {
+        <div class="way" role="progressbar" aria-label="Страница загружается"></div>
+      }
     </ion-app>
   `,
   styleUrl: './root-component.css',
@@ -57,7 +69,8 @@ export class RootComponent extends InlineCssComponent {
   private readonly events = inject(WexorService);
   private readonly firstScreen = inject(FIRST_SCREEN);
   protected readonly platform = inject(PlatformService);
-  protected readonly leftMenu = inject(LeftMenuService);
+  private readonly code = inject(CodeLoader);
+  protected readonly sideMenu = signal<Type<SideMenuComponent> | null>(null);
   /** A phone's browser turns a page itself when the guest swipes from the edge. */
   protected readonly isInApp = this.platform.isNativePlatform();
 
@@ -73,9 +86,22 @@ export class RootComponent extends InlineCssComponent {
     { initialValue: true },
   );
 
+  /** The page in sight stays until the data of the next one has come. */
+  protected readonly isOnTheWay = toSignal(
+    toObservable(this.router.currentNavigation).pipe(
+      map((navigation) => !!navigation?.previousNavigation), // at the start there is no page in sight
+      distinctUntilChanged(),
+      switchMap((isLeaving) => (isLeaving ? timer(AT_ONCE_MS).pipe(map(() => true)) : of(false))),
+    ),
+    { initialValue: false },
+  );
+
   constructor() {
     super();
     inject(BootstrapService); // the second stage of the start begins by itself
+    inject(LeftMenuService).drawBy(async () =>
+      this.sideMenu.set((await import('../menus/side-menu-component')).SideMenuComponent),
+    );
     this.initializeApp().catch((error: unknown) => console.error(error));
     fetchFont();
     void this.initKeyboardSub();
@@ -160,7 +186,7 @@ export class RootComponent extends InlineCssComponent {
   }
 
   private async listenToLinks(): Promise<void> {
-    const { DeepLinkService } = await import('../deep-links/deep-link-service');
+    const { DeepLinkService } = await this.code.loadInTime(() => import('../deep-links/deep-link-service'));
     this.injector.get(DeepLinkService).listen();
   }
 
@@ -171,7 +197,7 @@ export class RootComponent extends InlineCssComponent {
 
   private async prepareForOffline(): Promise<void> {
     await this.firstScreen;
-    await loadForOffline(this.injector).catch((error: unknown) => console.error(error));
+    await this.code.loadInTime(() => loadForOffline(this.injector));
   }
 
   private async initKeyboardSub(): Promise<void> {

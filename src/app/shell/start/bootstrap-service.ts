@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { filter, firstValueFrom } from 'rxjs';
 import { AlertService } from '../../core/alerts';
-import { AreasService, withSecondTry } from '../../core/areas';
+import { AreasService } from '../../core/areas';
 import { MessagesService } from '../../core/messages';
 import { NavService } from '../../core/navigation';
 import { NetworkStateService } from '../../core/network';
@@ -115,7 +115,7 @@ export class BootstrapService extends InitializableService {
 
   private async startServices(): Promise<void> {
     await this.firstScreen;
-    withSecondTry(() => this.orderIsBack()).catch(console.error); // whoever needs the order asks again
+    this.orderIsBack().catch(console.error); // whoever needs the order asks again
     await loadAllTexts();
     void this.push.init();
     void this.events.init();

@@ -2,7 +2,8 @@ import { DOCUMENT } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { concatMap, delay, filter, first, map, Subject, tap, timer } from 'rxjs';
-import { GlobalWindow } from '../../core/platform';
+import { CodeLoader } from '../../core/areas';
+import { GlobalWindow, loadScript } from '../../core/platform';
 import { FIRST_SCREEN } from '../start/first-screen';
 import { ecomPageObject, type WidgetRuntime } from './ecom-page-object';
 
@@ -14,6 +15,7 @@ export class WidgetService {
   private readonly document = inject(DOCUMENT);
   private readonly window = inject(GlobalWindow);
   private readonly firstScreen = inject(FIRST_SCREEN);
+  private readonly code = inject(CodeLoader);
 
   /** Requests to draw a widget inside an element; they are met one a second, once the runtime is there. */
   readonly callEmbed = new Subject<[hash: string, containerId: string]>();
@@ -48,12 +50,9 @@ export class WidgetService {
     const styles = this.document.createElement('link');
     styles.rel = 'stylesheet';
     styles.href = 'widget-js/assets/styles/widgetBundle.css';
-    const script = this.document.createElement('script');
-    script.src = 'widget-js/bundle.js';
-    script.async = true;
-    script.defer = true;
-    script.onload = () => this.markLoaded();
-    this.document.body.append(styles, script);
+    this.document.body.append(styles);
+    await this.code.loadInTime(() => loadScript(this.window, 'widget-js/bundle.js'));
+    this.markLoaded();
   }
 
   /** Waits for the runtime: the events service may ask for a widget before it is there. */

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewDidLeave, ViewWillEnter } from '@ionic/angular';
 import { filter } from 'rxjs';
+import { LateBlockComponent } from '../../core/areas';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { AppSettingsStateService } from '../../core/store';
@@ -10,7 +11,6 @@ import { VarTextPipe } from '../../core/texts';
 import { ShopCartButtonComponent } from '../../order/cart-button';
 import { OrderCartStateService, OrderDateTimeStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
-import { RegisteredDeskProductListComponent } from '../../order/table-menu';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { ProductSkeletonComponent } from '../../ui/catalog-skeletons';
 import { PageComponent } from '../../ui/page';
@@ -27,11 +27,11 @@ import { SearchListComponent } from '../search/search-list-component';
   selector: 'app-shop-product-list',
   imports: [
     CategoryTilesComponent,
+    LateBlockComponent,
     OrderParamsButtonComponent,
     PageComponent,
     ProductGridComponent,
     ProductSkeletonComponent,
-    RegisteredDeskProductListComponent,
     SearchFieldComponent,
     SearchListComponent,
     ShopCartButtonComponent,
@@ -71,6 +71,8 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
     const item = this.isLoading() ? null : this.state.category;
     return this.page.heading(item ? this.texts.transform('shop.product-list.header.title', { item }) : '');
   });
+  protected readonly tableMenu = () =>
+    import('../../order/table-menu').then((m) => m.RegisteredDeskProductListComponent);
   private isShown = true;
 
   constructor() {

@@ -1,0 +1,19 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { LeftMenuComponent } from './left-menu-component';
+
+/** The kit's frame that slides in over the pages, with the menu inside. */
+@Component({
+  selector: 'app-side-menu',
+  imports: [IonMenu, LeftMenuComponent],
+  template: `
+    <ion-menu menuId="left" side="start" contentId="my-content" [swipeGesture]="swipeGesture()">
+      <app-left-menu />
+    </ion-menu>
+  `,
+  host: { style: 'display: contents' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SideMenuComponent {
+  readonly swipeGesture = input(true);
+}
