@@ -6,7 +6,6 @@ import { AuthService } from '../core/identity';
 import { NavService } from '../core/navigation';
 import { OrgService } from '../core/organisation';
 import { PlatformService } from '../core/platform';
-import { StatefullService } from '../core/server';
 import { StorageService } from '../core/storage';
 import { StyleStateService } from '../core/store';
 import type { MainPageData } from '../main-page/data';
@@ -47,7 +46,7 @@ async function draw(brand: WithCard, data: object, margin = 0): Promise<HTMLElem
         provide: AuthService,
         useValue: { isLogged: () => 'isLoggedIn' in data, suggestLoginIfUnlogged: opens('login') },
       },
-      ...[StatefullService, CartStore].map((provide) => ({ provide, useValue: {} })), // ulvick's strip
+      { provide: CartStore, useValue: {} }, // ulvick's strip
       { provide: OrgService, useValue: {} },
       { provide: PlatformService, useValue: { width: 800 } },
       { provide: StorageService, useValue: { get: async () => ({ value: COUNTRY }) } },

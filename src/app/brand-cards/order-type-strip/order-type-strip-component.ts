@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { ORDER_IS_BACK } from '../../core/areas';
 import { NavService } from '../../core/navigation';
 import type { OrderType } from '../../core/platform';
@@ -9,7 +10,7 @@ import { CartStore, OrderTypeStateService } from '../../order/params';
   selector: 'order-type-strip',
   template: `
     @for (type of cart.correctOrderTypes; track type.code) {
-      @let isActive = type.code === orderType.type?.code;
+      @let isActive = type.code === (tapped() ?? orderType.type)?.code;
       <button
         type="button"
         [class.active]="isActive"
@@ -27,20 +28,25 @@ import { CartStore, OrderTypeStateService } from '../../order/params';
 export class OrderTypeStripComponent {
   private readonly orderIsBack = inject(ORDER_IS_BACK);
   private readonly nav = inject(NavService);
+  private readonly router = inject(Router);
   protected readonly cart = inject(CartStore);
   protected readonly orderType = inject(OrderTypeStateService);
 
-  private isChanging = false;
+  /** The choice until the saved order is back, which would undo it. */
+  protected readonly tapped = signal<OrderType | null>(null);
 
   protected async changeOrderType(type: OrderType): Promise<void> {
-    if (this.isChanging) return;
-    this.isChanging = true;
+    const isWaiting = !!this.tapped();
+    this.tapped.set(type);
+    if (isWaiting) return;
+    const page = this.router.url;
     try {
-      await this.orderIsBack(); // the saved order, coming back later, would undo the choice
-      this.orderType.setType(type);
-      await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, { isSmall: true });
+      await this.orderIsBack();
+      this.orderType.setType(this.tapped()!);
     } finally {
-      this.isChanging = false;
+      this.tapped.set(null);
     }
+    if (page !== this.router.url) return; // the guest has gone on
+    await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, { isSmall: true });
   }
 }

@@ -1,13 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { BRANDS } from '../../../deployment/brands';
 import {
+  leaveApp,
   OPEN_SALE_POINT,
   OPEN_SHOP,
   type OrderEngineOptions,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
-import { OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderDateTimeStateService, OrderSalePointStateService, OrderTypeStateService } from '../params';
 import { ChooseAddressService, DeliveryAddressService } from '.';
 
 const home = { id: 'home', city: ' Москва ', street: 'Ленина', house: '5', bld: '2', apartment: '10' };
@@ -59,10 +60,37 @@ describe('a delivery address', () => {
   ])('is not taken when %s, and the buyer hears why', async (_case, replies, text) => {
     const delivery_payment_groups = [{ delivery: true, sale_point_ids: ['served'] }];
     const shop = { ...autodetecting, is_individual_delivery_payment: true, delivery_payment_groups };
-    const { choose, place, said } = await start({ shop, replies });
+    const { choose, get, place, said } = await start({ shop, replies });
     place.setDeliveryAddressId('work');
+    place.setDeliverySalePointId('near work');
+    const hours = { in_work: { mon: true } };
+    get(OrderDateTimeStateService).setDeliverySalePointOrderTime(hours);
     await choose.setDeliveryAddress(home);
     expect([place.deliveryAddressId, said]).toEqual(['work', [expect.stringContaining(text)]]);
+    expect([place.deliverySalePointId, get(OrderDateTimeStateService).deliverySalePointOrderTime]).toEqual([
+      'near work',
+      hours,
+    ]);
+  });
+
+  it.each([
+    ['has its sale point asked for', { result: { id: 'near work' } }, ['work', 'near work']],
+    ['is forgotten when nobody can say who serves it', 0, [null, null]],
+  ])('that the server brings back in place of the saved one %s', async (_case, nearest, expected) => {
+    const first = await start({
+      shop: autodetecting,
+      replies: { 'get-nearest-sale-point': { result: { id: 'near home' } } },
+    });
+    await first.choose.setDeliveryAddress(home);
+    await leaveApp();
+    TestBed.resetTestingModule();
+    const replies = {
+      'get-state': { type: 'delivery', address_id: 'work' },
+      'get-nearest-sale-point': nearest,
+    };
+    const { choose, place } = await start({ shop: autodetecting, replies });
+    await choose.completeDelivery();
+    expect([place.deliveryAddressId, place.deliverySalePointId]).toEqual(expected);
   });
 
   it('that the buyer has deleted is not offered to the next order', async () => {

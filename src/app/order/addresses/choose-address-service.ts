@@ -71,7 +71,7 @@ export class ChooseAddressService {
     if (!address) return false;
     const isLatest = this.latest.begin();
     try {
-      const server = this.shop.is_salepoint_autodetecting && (await this.findSalePoint(address));
+      const server = this.shop.is_salepoint_autodetecting && (await this.findSalePoint(address.id));
       if (!isLatest()) return true; // an overtaken choice is no refusal
       if (server && !this.cartStore.isDeliveryActualSalePoint(server.salePointId)) {
         // Another address stays, with the sale point that serves it.
@@ -113,6 +113,19 @@ export class ChooseAddressService {
       this.place.setDeliverySalePointId(salePointId);
       this.dateTime.setDeliverySalePointOrderTime(hours);
     });
+  }
+
+  /**
+   * After a start: the server may have brought back another address than the device had, and nobody knows yet who serves
+   * it. One that can't be served is forgotten. Never fails.
+   */
+  async completeDelivery(): Promise<void> {
+    const { addressId, salePointId } = this.delivery;
+    if (!addressId || salePointId || !this.shop.is_salepoint_autodetecting) return;
+    const server = await this.findSalePoint(addressId).catch(() => null);
+    if (this.delivery.addressId !== addressId) return; // the buyer has chosen another one meanwhile
+    const delivers = server?.salePointId && this.cartStore.isDeliveryActualSalePoint(server.salePointId);
+    this.delivery = delivers ? { ...server, addressId } : { addressId: null, salePointId: null, hours: null };
   }
 
   /**
@@ -167,10 +180,10 @@ export class ChooseAddressService {
   }
 
   /** The sale point that delivers to the address, if any does. A word of the server about it is shown. */
-  private async findSalePoint({ id }: DeliveryAddress): Promise<Omit<Delivery, 'addressId'>> {
+  private async findSalePoint(address_id: string): Promise<Omit<Delivery, 'addressId'>> {
     const { brandId } = this.place;
     const { result, error_description } = await this.api.getNearestSalePoint({
-      address_id: id,
+      address_id,
       ...(this.shop.is_brands_enabled && brandId && { brand_id: brandId }),
     });
     if (error_description) void this.alerts.error(error_description);

@@ -1,4 +1,5 @@
 import type { Injector } from '@angular/core';
+import { ChooseAddressService } from '../addresses';
 import { ShopCartService } from '../cart';
 import { CartStore } from '../params';
 import { OrderService } from '../set-up';
@@ -8,5 +9,6 @@ export async function startEngine(injector: Injector): Promise<CartStore> {
   const restored = injector.get(ShopCartService).init();
   injector.get(OrderService).init();
   await restored;
+  await injector.get(ChooseAddressService).completeDelivery();
   return injector.get(CartStore);
 }

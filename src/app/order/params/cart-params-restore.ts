@@ -77,7 +77,10 @@ export class CartParamsRestore {
 
   private loadKeptPlace(kept: ServerState): void {
     this.dateTime.setIsNearestTime(kept.is_nearest_delivery_time ?? true);
+    const { deliveryAddressId } = this.place;
     this.loadPlace(kept.takeaway_physical_sale_point_id, kept.address_id);
+    // The saved sale point serves the saved address.
+    if (this.place.deliveryAddressId !== deliveryAddressId) this.place.setDeliverySalePointId(null);
     this.loadOrderType(OrderType.getCodeByValue(kept.type ?? ''));
   }
 
