@@ -12,8 +12,12 @@ export interface Rule {
   status?: number;
   /** milliseconds */
   delay?: number;
-  /** cuts the connection without an answer */
+  /** cuts the connection without an answer, before the work is done */
   drop?: boolean;
+  /** does the work and then cuts the connection: the answer is lost */
+  lose?: boolean;
+  /** only for calls whose body has this text */
+  about?: string;
   /** how often the rule holds; without a number, until the next reset */
   times?: number;
 }
@@ -56,7 +60,10 @@ export class Control {
   /** Writes the call down and gives the newest rule for it that still holds. */
   take(call: LoggedCall): Rule | undefined {
     this.calls.push(call);
-    const rule = this.rules.find(({ endpoint, times }) => endpoint === call.endpoint && times !== 0);
+    const rule = this.rules.find(
+      ({ endpoint, times, about = '' }) =>
+        endpoint === call.endpoint && times !== 0 && JSON.stringify(call.body).includes(about),
+    );
     if (rule?.times) rule.times--;
     return rule;
   }

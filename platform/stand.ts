@@ -1,4 +1,5 @@
 import type { HttpBindings } from '@hono/node-server';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { Context } from 'hono';
 import type { Control } from './control';
 import { Memory } from './memory';
@@ -59,8 +60,18 @@ export async function reply(
     return new Response(null);
   }
   const answer = rule?.reply ?? (await normal(body));
+  if (rule?.lose) return loseHalfway(c);
   const whole = rule?.patch ? laidOver(answer, rule.patch) : answer;
   return c.json(write(whole), (rule?.status ?? 200) as 200);
+}
+
+/** A browser repeats a request by itself when its connection ends before the answer has begun. */
+async function loseHalfway(c: Context<Env>): Promise<Response> {
+  const { outgoing } = c.env;
+  outgoing.writeHead(200, { 'Content-Length': 2 });
+  await new Promise<void>((sent) => outgoing.write('{', () => sent()));
+  outgoing.destroy();
+  return RESPONSE_ALREADY_SENT;
 }
 
 function laidOver(answer: unknown, patch: unknown): unknown {

@@ -1,0 +1,209 @@
+import type { Page } from '@playwright/test';
+import type { Rule } from '../platform/control';
+import { DEMO_PHONE } from '../platform/guests';
+import { loggedInToken, openApp } from './buyer';
+import { DELIVERY, openWithCart, TAKE_AWAY } from './cart';
+import { expect, type Stand, test } from './fixtures';
+import { answerPopover, bank, chooseAnotherCard, expectNoSheet, orderResult } from './steps';
+
+// On a poor line the server does what it is asked, and the app never hears of it. Whichever answer is lost, the server's
+// books, the screen and the money agree in the end, and there is one order.
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const NOON = '2025-12-26T12:00:00+03:00';
+
+/** The requests by which the server learns of an order, and what each of them tells. */
+const REQUESTS = {
+  type: { endpoint: 'set-state', about: '"type":' },
+  place: { endpoint: 'set-state', about: '_id":"' },
+  time: { endpoint: 'set-state', about: '"delivery_date":"2025-12-2' },
+  price: { endpoint: 'shop-calc-cart' },
+  order: { endpoint: 'shop-place-order' },
+  payment: { endpoint: 'acquiring-payment-status' },
+} satisfies Record<string, Pick<Rule, 'endpoint' | 'about'>>;
+
+type Lost = keyof typeof REQUESTS;
+
+const orderPage = (page: Page) => page.locator('app-shop-order');
+const onOrderPage = (page: Page, name: string) => orderPage(page).getByRole('button', { name });
+const placeOrder = (page: Page) => onOrderPage(page, 'Оформить заказ');
+
+interface Way {
+  name: string;
+  begin(page: Page): Promise<void>;
+  /** what the guest does on the order page before the order goes, each step with what it tells */
+  steps: [Lost, (page: Page) => Promise<void>][];
+  /** in the server's books */
+  booked: object;
+  sum: number;
+}
+
+const chooseTomorrow = (row: string) => async (page: Page) => {
+  await onOrderPage(page, row).click();
+  await page.getByRole('radio', { name: 'Ко времени' }).click();
+  await page.locator('ion-picker-column-option', { hasText: '27 дек' }).click();
+  await page.getByRole('button', { name: 'Выбрать', exact: true }).click();
+  await page.getByRole('button', { name: 'Продолжить' }).click();
+  await expectNoSheet(page);
+};
+
+const WAYS: Way[] = [
+  {
+    name: 'a delivery',
+    begin: (page) => openWithCart(page, { steak: 1 }, { place: TAKE_AWAY, at: '#/shop/order' }),
+    steps: [
+      ['type', (page) => page.getByRole('radio', { name: 'Доставка' }).click()],
+      [
+        'place',
+        async (page) => {
+          await onOrderPage(page, 'Выбрать адрес доставки').click();
+          await page.locator('ion-modal').getByText('Баумана 12').click();
+          await expectNoSheet(page);
+        },
+      ],
+      ['time', chooseTomorrow('Дата и время доставки')],
+    ],
+    booked: { order_type: 10, address: 'address-home', sale_point: 'baumana' },
+    sum: 1389,
+  },
+  {
+    name: 'a take-away',
+    begin: (page) => openWithCart(page, { steak: 1 }, { place: DELIVERY, at: '#/shop/order' }),
+    steps: [
+      ['type', (page) => page.getByRole('radio', { name: 'Самовывоз' }).click()],
+      [
+        'place',
+        async (page) => {
+          await onOrderPage(page, 'Выбрать адрес самовывоза').click();
+          await page.getByRole('button', { name: 'Сдобрина на Пушкина' }).click();
+          await expectNoSheet(page);
+        },
+      ],
+      ['time', chooseTomorrow('Дата и время самовывоза')],
+    ],
+    booked: { order_type: 20, address: undefined, sale_point: 'pushkina' },
+    sum: 1290,
+  },
+];
+
+test.beforeEach(async ({ page, stand }) => {
+  await stand.surround({ now: NOON });
+  await page.clock.install({ time: NOON });
+});
+
+for (const way of WAYS) {
+  for (const lost of Object.keys(REQUESTS) as Lost[]) {
+    test(`${way.name} whose ${lost} the server knows without the app hearing of it`, ({ page, stand }) =>
+      play(page, stand, way, lost));
+  }
+  test(`${way.name} with a new start after each step`, ({ page, stand }) => play(page, stand, way));
+}
+
+for (const lost of ['type', 'time', 'price', 'order', undefined] as const) {
+  const title = lost
+    ? `whose ${lost} the server knows without the app hearing of it`
+    : 'with a new start after each step';
+  test(`an order at a table ${title}`, async ({ page, stand }) => {
+    const restart = async () => {
+      if (!lost) await page.reload();
+    };
+    if (lost && lost !== 'order') await lose(stand, lost);
+    await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
+    await page.getByRole('button', { name: 'Завтраки', exact: true }).click();
+    const dish = page.getByRole('article', { name: 'Сырники' });
+    await dish.getByRole('button', { name: 'Добавить' }).click();
+    await expect(dish.getByRole('button', { name: 'Больше', exact: true })).toBeVisible();
+    await restart();
+    await page.evaluate(() => (location.hash = '#/shop/order'));
+    await goOn(page);
+    await restart();
+    await expect(placeOrder(page)).toBeEnabled();
+
+    if (lost === 'order') await lose(stand, lost);
+    await placeOrder(page).click();
+    await answerPopover(page, 'подтвердите заказ', 'Подтверждаю');
+    if (lost === 'order') await declineSecond(page);
+    else await answerPopover(page, 'заказ принят', 'ОК');
+    await expectOneOrder(page, { order_type: 50, day: '2025-12-26', sum: 390 });
+  });
+}
+
+async function play(page: Page, stand: Stand, way: Way, lost?: Lost): Promise<void> {
+  const restart = async () => {
+    if (!lost) await page.reload();
+  };
+  await way.begin(page);
+  await expect(placeOrder(page)).toBeVisible();
+  for (const [told, step] of way.steps) {
+    if (told === lost || (told === 'time' && lost === 'price')) await lose(stand, lost);
+    await step(page);
+    await goOn(page);
+    await restart();
+  }
+  if (lost === 'payment') await chooseAnotherCard(page);
+  else await payCash(page);
+  await restart();
+  await expect(placeOrder(page)).toContainText(`${way.sum} ₽`);
+
+  if (lost === 'order' || lost === 'payment') await lose(stand, lost);
+  await placeOrder(page).click();
+  if (lost === 'order') await declineSecond(page);
+  else {
+    if (lost === 'payment') await bank(page).getByRole('button', { name: 'Оплатить' }).click();
+    await expect(orderResult(page)).toContainText(`${way.sum} ₽`);
+    await expect(orderResult(page)).toContainText('27.12.2025');
+  }
+  await expectOneOrder(page, { ...way.booked, day: '2025-12-27', sum: way.sum });
+  expect(await stand.bodies('shop-place-order')).toMatchObject([
+    { payment_type: lost === 'payment' ? '200' : '100' },
+  ]);
+}
+
+async function lose(stand: Stand, lost: Lost): Promise<void> {
+  await stand.answer(REQUESTS[lost].endpoint, { ...REQUESTS[lost], lose: true, times: 1 });
+}
+
+/** Reads what the app says of the lost answer, and tries again where the app offers it. */
+async function goOn(page: Page): Promise<void> {
+  const alert = page.getByRole('alertdialog');
+  const retry = onOrderPage(page, 'Попробовать снова');
+  await expect(alert.or(retry).or(placeOrder(page)).first()).toBeVisible();
+  if (await alert.isVisible()) await alert.getByRole('button').click();
+  if (await retry.isVisible()) await retry.click();
+  await expect(placeOrder(page)).toBeVisible();
+}
+
+async function payCash(page: Page): Promise<void> {
+  await onOrderPage(page, 'Способ оплаты').click();
+  await page.getByRole('radio', { name: 'Наличными' }).click();
+  await page.getByRole('button', { name: 'Продолжить' }).click();
+  await expectNoSheet(page);
+}
+
+/** The order stands, and the app can't know: the next tap asks. */
+async function declineSecond(page: Page): Promise<void> {
+  await page.getByRole('alertdialog').filter({ hasText: 'подключения' }).getByRole('button').click();
+  await placeOrder(page).click();
+  await page.getByRole('alertdialog', { name: 'Заказ мог быть принят' }).getByText('Отмена').click();
+  await expect(placeOrder(page)).toBeEnabled();
+}
+
+/** In the server's books. */
+async function expectOneOrder(page: Page, order: object): Promise<void> {
+  const headers = { Authorization: await loggedInToken(page, DEMO_PHONE) };
+  const ask = async (endpoint: string, data: object) =>
+    (await page.request.post(`/api/${endpoint}`, { headers, data })).json();
+  const { list } = await ask('order-list', {});
+  const orders = list.filter(({ date }: { date: string }) => date.startsWith('2025-12-26 12:'));
+  const details = await Promise.all(
+    orders.map(async ({ purchase_id, ...record }: Record<string, string>) => ({
+      order_type: record['order_type'],
+      sale_point: record['physical_sale_point_id'],
+      address: (await ask('purchase-info', { purchase_id })).order.delivery_address?.id,
+      day: record['delivery_date'].slice(0, 10),
+      sum: record['payment_amount'],
+    })),
+  );
+  expect(details).toMatchObject([order]);
+}
