@@ -27,7 +27,10 @@ test.use({ contextOptions: { reducedMotion: 'reduce' }, actionTimeout: 30_000 })
 test('a guest’s day by thumb, on screens where axe finds nothing serious', ({ page, stand }) =>
   guestsDay(page, stand, scanning(thumb)));
 
-test('the same day by the keyboard alone', ({ page, stand }) => guestsDay(page, stand, keyboard));
+test('the same day by the keyboard alone, with a server that writes loosely', async ({ page, stand }) => {
+  await stand.surround({ odd: true });
+  await guestsDay(page, stand, keyboard);
+});
 
 async function guestsDay(page: Page, stand: Stand, hand: Hand): Promise<void> {
   const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
