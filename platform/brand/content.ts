@@ -81,6 +81,10 @@ export interface ProductContent {
   onlyAt?: string[];
   variants: { id: string; name: string; portion: number; price: number }[];
   modifierGroups: string[];
+  /** By modifier id, where they differ from those of the group. */
+  modifierPrices?: Record<string, number | undefined>;
+  /** What its record says otherwise than that of other products. */
+  asSent?: object;
   soldByWeight?: { pricePer100g: number; step: number; min: number; max: number };
 }
 

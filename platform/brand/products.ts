@@ -146,6 +146,7 @@ function productRecord(product: ProductContent, picture: PictureAddress): Produc
     badge_is_active: !!badge,
     allowed_physical_sale_points: (product.onlyAt ?? []).map((id) => ({ id })),
     product_showcase_id: SHOWCASE_ID,
+    ...product.asSent,
   };
 }
 
@@ -160,7 +161,7 @@ function featuresOf({ variants, price }: ProductContent): Record<string, Feature
       {
         feature_id: variant.id,
         name: variant.name,
-        is_default: variant.price === price,
+        is_default: variants.length === 1 || variant.price === price,
         price_diff: variant.price - price,
       },
     ]),
@@ -171,7 +172,7 @@ function modifiersOf(product: ProductContent): ModifiersRecord | undefined {
   const groups = product.modifierGroups.map(
     (id) => content.modifierGroups.find((group) => group.id === id) as ModifierGroupContent,
   );
-  const records = groups.map(groupRecord);
+  const records = groups.map((group) => groupRecord(group, product.modifierPrices));
   const sizes = sizeGroup(product);
   if (sizes) records.unshift(sizes);
   if (!records.length) return undefined;
@@ -200,7 +201,10 @@ function sizeGroup(product: ProductContent): ModifierGroupRecord | undefined {
   });
 }
 
-function groupRecord(group: ModifierGroupContent): ModifierGroupRecord {
+function groupRecord(
+  group: ModifierGroupContent,
+  prices: ProductContent['modifierPrices'] = {},
+): ModifierGroupRecord {
   return {
     id: group.id,
     name: group.name,
@@ -210,7 +214,7 @@ function groupRecord(group: ModifierGroupContent): ModifierGroupRecord {
     modifiers: group.options.map((option) => ({
       id: `${group.id}-${option.id}`,
       name: option.name,
-      price: option.price,
+      price: prices[`${group.id}-${option.id}`] ?? option.price,
       minAmount: 0,
       maxAmount: group.maxOfOne,
       defaultAmount: option.default ? 1 : 0,

@@ -12,6 +12,8 @@ export interface ChosenModifiers {
 export interface CartItem {
   id: string;
   count: number;
+  /** The variant. */
+  feature_id?: string;
   is_promotional?: boolean;
   modifiers?: ChosenModifiers;
   kit?: { groups?: Record<string, { id: string; modifiers?: ChosenModifiers }> };
@@ -116,10 +118,9 @@ function payable(lines: CartLine[]): number {
 }
 
 function lineAmount(product: ProductRecord, item: CartItem): number {
-  return money(
-    (product.price + modifiersPrice(pricedModifiers(product), item.modifiers) + kitPrice(product, item)) *
-      item.count,
-  );
+  const variant = product.features[item.feature_id ?? '']?.price_diff ?? 0;
+  const extras = modifiersPrice(pricedModifiers(product), item.modifiers) + kitPrice(product, item);
+  return money((product.price + variant + extras) * item.count);
 }
 
 function modifiersPrice(offered?: ModifiersRecord, chosen?: ChosenModifiers): number {
