@@ -20,9 +20,16 @@ import { GetImageUrlPipe } from '../../ui/pictures';
           <button type="button" class="link" (click)="showPresents.emit()">
             {{ 'shop.cart.presetLinkLabel' | var_text }}
           </button>
-          <button type="button" class="icon-button quiet" aria-label="Убрать подарок" (click)="remove.emit()">
-            <i class="app-icon-close" style="--size: 20px" aria-hidden="true"></i>
-          </button>
+          @if (removable()) {
+            <button
+              type="button"
+              class="icon-button quiet"
+              aria-label="Убрать подарок"
+              (click)="remove.emit()"
+            >
+              <i class="app-icon-close" style="--size: 20px" aria-hidden="true"></i>
+            </button>
+          }
         </div>
       </div>
     </div>
@@ -42,6 +49,7 @@ import { GetImageUrlPipe } from '../../ui/pictures';
 export class CartPresentComponent {
   readonly present = input.required<Present>();
   readonly isContainImageDisplay = input(false);
+  readonly removable = input(true);
   readonly showPresents = output();
   readonly remove = output();
 

@@ -50,6 +50,11 @@ export class CartContents {
     });
   }
 
+  /** Taking a unit out would take one that is paid for: the server gives the present as long as one is left. */
+  isAlsoBought({ external_id }: Present): boolean {
+    return this.goods().some(({ product }) => !product.is_promotional && product.external_id === external_id);
+  }
+
   /** The cart is priced without the presents too, so a failure is only logged. */
   async loadPresents(): Promise<void> {
     await this.presentService.loadAndPreparePresentList().catch(console.warn);

@@ -96,6 +96,7 @@ async function open(units: string[], options: OrderEngineOptions = {}, before?: 
 }
 
 const PLUS = '[data-action="add-product-button"]';
+const MINUS = '[data-action="remove-product-button"]';
 const COUNTS = '[data-text="product-amount-cart"]';
 
 it('prices and counts wait for the answer to the last of several taps, and come back after its failure', async () => {
@@ -138,14 +139,14 @@ it('a charge has a row of its own and is no position; left alone it empties the 
   expect([texts('.name'), texts('.charge'), texts('dd')[0]]).toEqual([['tea'], ['100 ₽'], '1']);
   expect(texts('app-cart-cutlery .second')).toEqual(['Ложка - 2, Палочки - 1']);
 
-  await tap('[data-action="remove-product-button"]');
+  await tap(MINUS);
   expect(texts('h2')).toEqual(['Ваша корзина пуста']);
   expect(get(OrderCartStateService).products).toEqual({});
   expect(get(CartStateService).promocode).toBe('');
   expect(get(OrderParamsUserInfoStateService).getCutlery().spoon).toBe(0);
 });
 
-it('a present folds out of its row, also when the presents come after the prices, and can be taken out', async () => {
+it('a present folds out of its row, also when the presents come after the prices, and goes once no more are paid for', async () => {
   let sendPresents = (): void => undefined;
   const list = [0, 2].map((realization_channel) => ({
     id: 'tea',
@@ -164,8 +165,12 @@ it('a present folds out of its row, also when the presents come after the prices
   await settle();
   expect([texts(COUNTS), texts('app-cart-present .two')]).toEqual([['2'], ['Чай']]);
 
-  await tap('[aria-label="Убрать подарок"]');
-  await vi.waitFor(() => expect(get(OrderCartStateService).count).toBe(2));
+  const cross = '[aria-label="Убрать подарок"]';
+  expect(texts(cross)).toEqual([]); // it would take out one of those that are paid for
+  await tap(MINUS);
+  await tap(MINUS);
+  await tap(cross);
+  await vi.waitFor(() => expect(get(OrderCartStateService).count).toBe(0));
 });
 
 it('bonuses are sent only within the limit, and editing takes them back at once', async () => {

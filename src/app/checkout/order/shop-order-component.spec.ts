@@ -208,6 +208,13 @@ describe('at a table', () => {
     expect([texts('.row'), texts('.notice'), button().textContent]).toEqual([rows, [], label]);
   });
 
+  it('each dish is named at what a unit costs, and what bonuses take off is told', async () => {
+    const items = [{ product: TEA, count: 2, amount: 700 }]; // with its modifiers
+    const replies = { 'shop-calc-cart': { ...PRICED, items, writeOffBonus: 210, paymentAmount: 490 } };
+    const { texts } = await open({ before: sitDown(true), replies });
+    expect([texts('.row'), texts('dd').slice(-2)]).toEqual([['tea2X350'], ['-210 ₽', '490 ₽']]);
+  });
+
   it.each([false, true])('(adding allowed: %s) an error of the server is told', async (mayAdd) => {
     const replies = { 'shop-calc-cart': { ...PRICED, canOrder: false, errorMessages: ['Кухня закрыта'] } };
     const { texts, button } = await open({ before: sitDown(mayAdd), replies });

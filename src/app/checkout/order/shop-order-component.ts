@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild
 import { AlertService } from '../../core/alerts';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
-import { ShopCartService } from '../../order/cart';
+import { roundTo2, ShopCartService } from '../../order/cart';
 import { DeliveryOverrideService } from '../../order/override';
 import {
   CartStateService,
@@ -100,7 +100,15 @@ export class ShopOrderComponent {
   protected readonly commentWasChecked = signal(false);
 
   protected readonly table = computed(() => this.orderState.table);
-  protected readonly productsList = computed(() => Object.values(this.orderCart.products));
+  private readonly productsList = computed(() => Object.values(this.orderCart.products));
+  /** As the bill names them: what one unit costs with all that was chosen for it. */
+  protected readonly tableLines = computed(() =>
+    this.productsList().map(({ product, count, sum }) => ({
+      name: product.name,
+      count,
+      price: roundTo2(sum / count),
+    })),
+  );
   protected readonly isNameMissing = computed(() => !this.userInfo.checkValidFullName());
   /** A sale point without a name is none. */
   protected readonly isAddressEmpty = computed(

@@ -27,40 +27,42 @@ const ORDER_TITLES: typeof CART_TITLES = {
   imports: [MoneyPipe],
   template: `
     @let sums = cartState.calcedCart;
-    <dl class="totals" [attr.aria-busy]="cartState.loading">
-      <div>
-        <dt>{{ title('positions') }}</dt>
-        <dd [class]="doubt()">{{ positions() }}</dd>
-      </div>
-      <div>
-        <dt>{{ title('amount') }}</dt>
-        <dd>{{ sums.purchaseAmount | money }}</dd>
-      </div>
-      @if (+(sums.discountKorvala ?? 0)) {
+    @if (isShown()) {
+      <dl class="totals" [attr.aria-busy]="cartState.loading">
         <div>
-          <dt>{{ title('discount') }}</dt>
-          <dd>-{{ sums.discountKorvala | money }}</dd>
+          <dt>{{ title('positions') }}</dt>
+          <dd [class]="doubt()">{{ positions() }}</dd>
         </div>
-      }
-      @if ((sums.writeOffBonus ?? 0) > 0) {
         <div>
-          <dt>{{ title('bonuses') }}</dt>
-          <dd>-{{ sums.writeOffBonus | money }}</dd>
+          <dt>{{ title('amount') }}</dt>
+          <dd>{{ sums.purchaseAmount | money }}</dd>
         </div>
-      }
-      @if (ofOrder()) {
-        @for (service of services(); track service.id) {
+        @if (+(sums.discountKorvala ?? 0)) {
           <div>
-            <dt>{{ service.name }}:</dt>
-            <dd [class]="doubt()">{{ service.amount | money }}</dd>
+            <dt>{{ title('discount') }}</dt>
+            <dd>-{{ sums.discountKorvala | money }}</dd>
           </div>
         }
-      }
-      <div class="all">
-        <dt>{{ title('total') }}</dt>
-        <dd>{{ sums.paymentAmount | money }}</dd>
-      </div>
-    </dl>
+        @if ((sums.writeOffBonus ?? 0) > 0) {
+          <div>
+            <dt>{{ title('bonuses') }}</dt>
+            <dd>-{{ sums.writeOffBonus | money }}</dd>
+          </div>
+        }
+        @if (ofOrder()) {
+          @for (service of services(); track service.id) {
+            <div>
+              <dt>{{ service.name }}:</dt>
+              <dd [class]="doubt()">{{ service.amount | money }}</dd>
+            </div>
+          }
+        }
+        <div class="all">
+          <dt>{{ title('total') }}</dt>
+          <dd>{{ sums.paymentAmount | money }}</dd>
+        </div>
+      </dl>
+    }
   `,
   styleUrl: './pending.css',
   styles: `
@@ -77,10 +79,17 @@ export class CartTotalsComponent {
   /** As the order page words them, with the charges, which the cart page has among its rows. */
   readonly ofOrder = input(false, { transform: booleanAttribute });
 
+  /** Only where the lines alone would not explain what is to pay. */
+  readonly ifReduced = input(false, { transform: booleanAttribute });
+
   private readonly texts = inject(VariablesStateService);
   private readonly orderCart = inject(OrderCartStateService);
   protected readonly cartState = inject(CartStateService);
 
+  protected readonly isShown = computed(() => {
+    const { discountKorvala, writeOffBonus } = this.cartState.calcedCart;
+    return !this.ifReduced() || !!Number(discountKorvala ?? 0) || Number(writeOffBonus ?? 0) > 0;
+  });
   protected readonly services = computed(() => prepareServices(this.orderCart.products));
   protected readonly positions = computed(() =>
     Number((this.orderCart.count - this.services().length).toFixed(2)),

@@ -16,6 +16,9 @@ it('leaves out of a price what is a present, but not one that is given only at t
   const tart = { external_id: 'tart', price: 190.5 };
   expect(price.transform({ sum: 5, product: { ...tart, amount: 571.5 } })).toBe('190.50');
   expect(price.transform({ sum: 5, product: { external_id: 'coffee', price: 1, amount: 7 } })).toBe('7.00');
+  expect(price.transform({ sum: 5, product: { ...tart, amount: 100 } })).toBe('0.00'); // a discount beside the presents
+  expect(price.transform({ sum: 5, product: { external_id: 'coffee', price: 7, amount: 0 } })).toBe('0.00');
+  expect(price.transform({ sum: 5, product: { ...tart, amount: '' } })).toBe(5);
   expect(price.transform({ sum: 5, product: tart })).toBe(5);
   expect(price.transform({})).toBe(0);
 });

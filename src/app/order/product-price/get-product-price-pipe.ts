@@ -1,4 +1,5 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
+import { isPrice } from '../cart';
 import { AT_THE_TILL_ONLY, PresentService } from '../presents';
 
 export interface PricedCartLine {
@@ -12,11 +13,11 @@ export class GetProductPricePipe implements PipeTransform {
   private readonly presents = inject(PresentService);
 
   transform({ sum, product }: PricedCartLine): string | number {
-    if (!product?.amount) return sum ?? 0;
-    const { amount, price = 0, external_id } = product;
+    if (!product || !isPrice(product.amount)) return sum ?? 0;
+    const { amount, price, external_id } = product;
     const given = this.presents.presentsInCart.filter(
       (present) => present.external_id === external_id && present.realization_channel !== AT_THE_TILL_ONLY,
     );
-    return (Number(amount) - given.length * Number(price)).toFixed(2);
+    return Math.max(Number(amount) - given.length * (Number(price) || 0), 0).toFixed(2);
   }
 }

@@ -16,6 +16,15 @@ const weighed = {
   quantity_increment: 1,
 };
 const byKilo = { price: '525', price_unit: 'кг', unit: 'кг', quantity_min: '0.3', quantity_increment: '0.1' };
+/** Sold by the piece, and priced by its weight. */
+const bigFish = {
+  price: 690,
+  price_factor: 350,
+  price_unit: 'г',
+  unit: 'шт',
+  quantity_min: 1,
+  quantity_increment: 1,
+};
 
 it.each<[string, Partial<ServerProduct>, number, Partial<CardLabels>]>([
   ['row', piece, 0, { price: '150 ₽', oldPrice: '200₽', unitPrice: '' }],
@@ -28,9 +37,19 @@ it.each<[string, Partial<ServerProduct>, number, Partial<CardLabels>]>([
   ['row', { ...weighed, quantity_min: 0 }, 2, { amount: '2 кг', quantity: '2' }],
   ['row', byKilo, 0, { price: '157.5 ₽ /0.3 кг', unitPrice: '525 ₽/1 кг' }],
   ['column', { ...byKilo, price_factor: 0.1, quantity_min: 1 }, 3, { quantity: '0.3 кг' }],
+  ['row', bigFish, 0, { price: '690 ₽ /0.35 кг', unitPrice: '690 ₽/0.35 кг' }],
+  ['row', bigFish, 1, { amount: '1', quantity: '1' }],
+  ['column', bigFish, 1, { unitPrice: '690 ₽/0.35 кг', quantity: '1', isLast: true }],
+  ['row', { price: null as unknown as number }, 0, { price: '0 ₽' }],
+  [
+    'column',
+    { price: 350, features: { jar: { feature_id: 'jar', is_default: true, price_diff: 40 } } },
+    0,
+    { price: '390 ₽' },
+  ],
   ['slider column', weighed, 3, { unitPrice: '120 ₽ /0.1 кг', quantity: '3 кг', isLast: false }],
   ['slider row', weighed, 0, { price: '120 ₽', unitPrice: '' }],
-  ['slider row', { ...piece, price: 49.9 }, 3, { price: '149.7 ₽', oldPrice: '600.0₽', quantity: '3' }],
+  ['slider row', { ...piece, price: 49.9 }, 3, { price: '360 ₽', oldPrice: '600.0₽', quantity: '3' }],
 ])('a %s card of %j with %d in the cart reads %j', async (form, fields, count, labels) => {
   await Promise.all([startOrderEngine(), loadAllTexts()]);
   const [row] = TestBed.inject(ProductRowsService).forList({
@@ -42,5 +61,5 @@ it.each<[string, Partial<ServerProduct>, number, Partial<CardLabels>]>([
     fromSlider: form.startsWith('slider'),
   } as const;
 
-  expect(TestBed.inject(CardLabelsService).labelsOf(card, count, '360.0')).toMatchObject(labels);
+  expect(TestBed.inject(CardLabelsService).labelsOf(card, count, 360)).toMatchObject(labels);
 });

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { VariablesStateService } from '../../core/texts';
-import { ProductUnitsService, rounded } from '../units/product-units-service';
+import { ProductUnitsService } from '../units/product-units-service';
 import type { ProductCard } from './product-card-taps';
 
 /** An empty text is not shown. */
@@ -24,18 +24,19 @@ export class CardLabelsService {
   private readonly texts = inject(VariablesStateService);
   private readonly units = inject(ProductUnitsService);
 
-  labelsOf({ row: { product }, viewType, fromSlider }: ProductCard, count: number, sum: string): CardLabels {
+  labelsOf({ row: { product }, viewType, fromSlider }: ProductCard, count: number, sum: number): CardLabels {
     const { units } = this;
+    const price = units.priceUnit(product);
     const sign = this.texts.getVariable('global.currencySign');
     const oldPrice = Number(product.old_price);
     const isWeighed = !!product.price_unit;
     const portions = fromSlider ? 0 : units.countPortions(product, count);
     const amount = portions ? units.getWeightCount(product, count) : units.getUnitCount(product, count);
     const labels: CardLabels = {
-      price: `${product.price} ${sign}`,
+      price: `${price} ${sign}`,
       oldPrice: oldPrice && !count ? `${product.old_price}${sign}` : '',
       unitPrice: isWeighed
-        ? `${product.price} ${sign}${fromSlider ? ' ' : ''}/${units.unitOfTheProduct(product)}`
+        ? `${price} ${sign}${fromSlider ? ' ' : ''}/${units.unitOfTheProduct(product)}`
         : '',
       amount: '',
       quantity: portions || fromSlider ? amount : String(count),
@@ -44,11 +45,8 @@ export class CardLabelsService {
     if (viewType === 'column') return labels;
 
     if (oldPrice && count) labels.oldPrice = `${(oldPrice * count).toFixed(1)}${sign}`;
-    if (fromSlider) {
-      const price = count ? `${rounded(count * Number(product.price), 2)} ${sign}` : labels.price;
-      return { ...labels, price, unitPrice: '' };
-    }
-    if (count) labels.price = `${sum} ${sign}`;
+    if (count) labels.price = `${fromSlider ? sum : sum.toFixed(1)} ${sign}`;
+    if (fromSlider) return { ...labels, unitPrice: '' };
     if (!isWeighed) return labels;
     if (count) return { ...labels, oldPrice: '', amount };
     const least = `${units.priceUnit(product, true)} ${sign} /${units.unitOfTheProduct(product, true)}`;

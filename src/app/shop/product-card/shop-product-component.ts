@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { ImageService } from '../../core/images';
 import { AppSettingsStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
@@ -57,10 +57,7 @@ export class ShopProductComponent {
   // Plain values, so that a change of the cart redraws only the card that it concerns.
   private readonly line = computed(() => this.orderCart.products[this.productRow().product.id]);
   protected readonly count = computed(() => this.line()?.count ?? 0);
-  private readonly sum = linkedSignal<number | undefined, string>({
-    source: () => this.line()?.sum,
-    computation: (sum, last) => (sum ? sum.toFixed(1) : (last?.value ?? '0')),
-  });
+  private readonly sum = computed(() => this.line()?.sum ?? 0);
   protected readonly labels = computed(() => this.cardLabels.labelsOf(this.card(), this.count(), this.sum()));
 
   protected open(): void {

@@ -15,7 +15,7 @@ import { QuantityIncrementerComponent } from '../../ui/quantity';
 import { ProductUnitsService } from '../units/product-units-service';
 import { startCount } from './product-count';
 
-const MOST_UNITS = 99;
+const MOST_STEPS = 99;
 
 /** How much of a product the guest wants, and the button with what that costs. */
 @Component({
@@ -74,7 +74,7 @@ export class CheckoutBarComponent implements OnInit {
   private readonly cart = inject(ShopCartService);
   private readonly units = inject(ProductUnitsService);
 
-  protected most = MOST_UNITS;
+  protected most = MOST_STEPS;
   protected readonly currentCounter = signal(1);
   private readonly least = computed(() => toNumber(this.product().quantity_min));
   protected readonly step = computed(() => stepOf(this.product()));
@@ -92,7 +92,8 @@ export class CheckoutBarComponent implements OnInit {
   ngOnInit(): void {
     const count = startCount(this.product(), this.cart.countProduct(cartKeyOf(this.product())));
     this.currentCounter.set(count);
-    if (count > MOST_UNITS) this.most = Infinity; // goods that are counted in grams
+    const most = MOST_STEPS * Math.max(this.step(), 1); // goods may be counted in grams, 50 at a time
+    this.most = count > most ? Infinity : most;
   }
 
   /** The count never rests between 0 and the least quantity. */

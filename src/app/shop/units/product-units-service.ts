@@ -1,18 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import type { ServerProduct } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
+import { lineCost } from '../../order/cart';
 import { WeightConverterService } from './weight-converter-service';
 
 type Measured = Pick<
   ServerProduct,
-  'price' | 'price_factor' | 'price_unit' | 'quantity_increment' | 'quantity_min' | 'unit'
+  'features' | 'price' | 'price_factor' | 'price_unit' | 'quantity_increment' | 'quantity_min' | 'unit'
 >;
 
 const GRAMS = 'г';
 const KILOGRAMS = 'кг';
 const PIECES = 'шт';
 
-export const rounded = (value: number, decimals: number): number => Number(value.toFixed(decimals));
+const rounded = (value: number, decimals: number): number => Number(value.toFixed(decimals));
 /** Drops what binary fractions add to 3 × 0.1, and keeps every milligram. */
 const exact = (weight: number) => rounded(weight, 6);
 const factorOf = ({ price_factor }: Measured) => Number(price_factor) || 1;
@@ -26,10 +27,10 @@ export class ProductUnitsService {
   private readonly texts = inject(VariablesStateService);
   private readonly weights = inject(WeightConverterService);
 
-  priceUnit(product: Measured, forMinimum = false): number | string {
-    const { price, price_unit, quantity_increment, quantity_min } = product;
+  priceUnit(product: Measured, forMinimum = false): number {
+    const { price_unit, quantity_increment, quantity_min } = product;
     const showUnit = !!price_unit && Number(quantity_increment) > 0 && Number(quantity_min) > 0;
-    return forMinimum && showUnit ? rounded(Number(price) * Number(quantity_min), 2) : price;
+    return lineCost({ product, count: forMinimum && showUnit ? Number(quantity_min) : 1 });
   }
 
   /** "0.1 кг" */
@@ -41,9 +42,11 @@ export class ProductUnitsService {
     return `${exact(this.weights.toKilogram(GRAMS, weight))} ${this.texts.getVariable('global.kilogram')}`;
   }
 
-  /** How many least portions a count of weighed goods is; 0 for goods that are not sold so. */
-  countPortions({ price_unit, quantity_min }: Measured, count: number): number {
-    return price_unit && Number(quantity_min) ? rounded(count / Number(quantity_min), 2) : 0;
+  /** How many least portions a count of weighed goods is; 0 for goods that are not sold so, or are sold by the piece. */
+  countPortions({ price_unit, quantity_min, unit }: Measured, count: number): number {
+    return price_unit && unit !== PIECES && Number(quantity_min)
+      ? rounded(count / Number(quantity_min), 2)
+      : 0;
   }
 
   /** What a count weighs: "0.3 кг". */
