@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import type { CartProductRecord } from '../../core/order-records';
 import { VarTextPipe } from '../../core/texts';
+import { lineCost } from '../cart';
 import { RelliskPriceComponent } from './rellisk-price-component';
 
 /** What the table's menu reads of a row of the catalogue. */
@@ -17,7 +18,7 @@ export interface TableMenuRow {
       <div class="row">
         <b class="mid">{{ row.product.name }}</b>
         <app-rellisk-price
-          [price]="row.product.price"
+          [price]="priceOf(row)"
           [label]="row.product.quantity_min ? ('shop.productList.regDesk.priceTitle' | var_text) : ''"
         />
         <button
@@ -41,4 +42,8 @@ export interface TableMenuRow {
 export class RelliskRdProductListComponent {
   readonly productList = input.required<readonly TableMenuRow[]>();
   readonly addToCartEvent = output<TableMenuRow>();
+
+  protected priceOf({ product }: TableMenuRow): number {
+    return lineCost({ product });
+  }
 }
