@@ -13,6 +13,7 @@ import {
   type ProductModifier,
   type ProductModifiers,
 } from '../../core/server';
+import { everyModifier } from '../choices';
 import { type AddCartItem, type CartProducts, withFields } from './cart';
 import { toNumber } from './cart-numbers';
 import { isPrice, type ModifierPrices } from './line-cost';
@@ -80,11 +81,8 @@ export function prepareKitAfterRemote(kitInfo?: CartRequestKit, previous?: CartP
 }
 
 /** The modifier prices that a product brings along, whether the catalogue or a calculation gave it. */
-export function modifierPricesOf({ modifiers, modifiers_info }: CartProductRecord): ModifierPrices {
-  const grouped = listOf(modifiers?.groups).flatMap((group) => listOf(group.modifiers));
-  const inline = [...listOf(modifiers?.single), ...grouped].map(
-    (modifier) => [modifier.id, modifier] as const,
-  );
-  const all = [...inline, ...Object.entries((modifiers_info ?? {}) as ModifierPrices)];
+export function modifierPricesOf(product: CartProductRecord): ModifierPrices {
+  const inline = everyModifier(product).map((modifier) => [modifier.id, modifier] as const);
+  const all = [...inline, ...Object.entries((product.modifiers_info ?? {}) as ModifierPrices)];
   return Object.fromEntries(all.filter(([, info]) => isPrice(info?.price)));
 }

@@ -3,15 +3,19 @@ import type { CartProducts } from './cart';
 import { roundTo2, stepOf } from './cart-numbers';
 import { lineCost, type ModifierPrices, modifiersCost } from './line-cost';
 
+/** The prices by which a line was last summed: as long as they hold, a tap costs no more than its own line. */
+const summedBy = new WeakMap<CartProduct, ModifierPrices>();
+
 /** Sums every line and the cart anew, dropping what has no units left. A line whose sums hold stays the same record. */
 export function sumCart(cart: Cart, prices: ModifierPrices): Cart {
   const products: CartProducts = {};
   let count = 0;
   let sum = 0;
   for (const [key, line] of Object.entries(cart.products)) {
-    const summed = sumLine(line, prices);
+    const summed = summedBy.get(line) === prices ? line : sumLine(line, prices);
     if (!summed) continue;
     products[key] = hasSameSums(line, summed) ? line : summed;
+    summedBy.set(products[key], prices);
     count += roundTo2(summed.count / stepOf(line.product));
     sum = roundTo2(sum + summed.sum);
   }

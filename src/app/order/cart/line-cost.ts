@@ -1,6 +1,7 @@
 import type { CartKitGroup, CartProduct, CartProductRecord } from '../../core/order-records';
 import { getDefaultFeature } from '../../core/product';
-import { listOf, type ProductFeature, type ProductModifier } from '../../core/server';
+import { listOf, type ProductFeature } from '../../core/server';
+import { everyModifier } from '../choices';
 import { roundTo2, toNumber } from './cart-numbers';
 
 /** Prices of modifiers by their id. */
@@ -22,17 +23,14 @@ export interface Units extends Pick<CartProduct, 'modifiers' | 'kit' | 'amount'>
 export function lineCost(units: Units, shared: ModifierPrices = {}): number {
   if (isPrice(units.amount)) return toNumber(units.amount);
   const { product, feature = getDefaultFeature(product), count = 1, modifiers, kit } = units;
-  const items = Object.entries(kit?.groups ?? {}).map(([groupId, chosen]) => {
+  let unit = toNumber(product.price) + toNumber(feature.price_diff);
+  unit += modifiersCost(modifiers, product, shared);
+  for (const [groupId, chosen] of Object.entries(kit?.groups ?? {})) {
     const group = listOf(product.kit?.groups).find(({ id }) => id === groupId);
     const item = listOf(group?.items).find(({ id }) => id === chosen.id);
-    return modifiersCost(chosen.modifiers, item, shared);
-  });
-  const unit = [
-    toNumber(product.price),
-    toNumber(feature.price_diff),
-    modifiersCost(modifiers, product, shared),
-  ];
-  return roundTo2([...unit, ...items].reduce((sum, cost) => sum + cost, 0) * count);
+    unit += modifiersCost(chosen.modifiers, item, shared);
+  }
+  return roundTo2(unit * count);
 }
 
 /** What the chosen modifiers add to one unit of their product, or of the item of a set. */
@@ -59,17 +57,8 @@ export function modifiersCost(
 function priceOf(id: string, product: Partial<Units['product']>, shared: ModifierPrices): unknown {
   const listed = (product.modifiers_info as ModifierPrices | undefined)?.[id]?.price;
   if (isPrice(listed)) return listed;
-  const inline = findModifier(id, product.modifiers)?.price;
+  const inline = everyModifier(product).find((modifier) => modifier.id === id)?.price;
   return isPrice(inline) ? inline : shared[id]?.price;
-}
-
-function findModifier(id: string, modifiers: Units['product']['modifiers']): ProductModifier | undefined {
-  const isWanted = (modifier: ProductModifier) => modifier.id === id;
-  for (const group of listOf(modifiers?.groups)) {
-    const found = listOf(group.modifiers).find(isWanted);
-    if (found) return found;
-  }
-  return listOf(modifiers?.single).find(isWanted);
 }
 
 /** 0 is a price; null and an empty text are none. */

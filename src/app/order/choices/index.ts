@@ -1,3 +1,3 @@
 export * from './kit-choice';
 export * from './modifier-choice';
-export { modifiersInfoOf, type OfferedGroup, offeredModifiers } from './offered-modifiers';
+export { everyModifier, modifiersInfoOf, type OfferedGroup, offeredModifiers } from './offered-modifiers';

@@ -44,16 +44,20 @@ export function offeredModifiers({ modifiers }: WithModifiers): OfferedModifiers
   };
 }
 
+/** Whatever group they stand in. */
+export function everyModifier({ modifiers }: Partial<WithModifiers>): ProductModifier[] {
+  const grouped = listOf(modifiers?.groups).flatMap((group) => listOf(group.modifiers));
+  return [...listOf(modifiers?.single), ...grouped];
+}
+
 /** Names and prices by modifier id. `prefersInline`: a line of the cart has them in the modifiers themselves. */
 export function modifiersInfoOf(
   product: WithModifiers,
   prefersInline: boolean,
 ): Record<string, ModifierInfo> {
-  const { single, groups } = product.modifiers ?? {};
   const listed = (product.modifiers_info ?? {}) as Record<string, Partial<ModifierInfo> | undefined>;
-  const all = [...listOf(single), ...listOf(groups).flatMap((group) => listOf(group.modifiers))];
   return Object.fromEntries(
-    all.map((inline) => {
+    everyModifier(product).map((inline) => {
       const [first, second] = prefersInline ? [inline, listed[inline.id]] : [listed[inline.id], inline];
       return [
         inline.id,
