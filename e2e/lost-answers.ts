@@ -110,8 +110,8 @@ for (const lost of ['type', 'time', 'price', 'order', undefined] as const) {
     };
     if (lost && lost !== 'order') await lose(stand, lost);
     await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
-    await page.getByRole('button', { name: 'Завтраки', exact: true }).click();
-    const dish = page.getByRole('article', { name: 'Сырники' });
+    await page.getByRole('button', { name: 'Десерты', exact: true }).click();
+    const dish = page.getByRole('article', { name: 'Эклер' });
     await dish.getByRole('button', { name: 'Добавить' }).click();
     await expect(dish.getByRole('button', { name: 'Больше', exact: true })).toBeVisible();
     await restart();
@@ -125,6 +125,7 @@ for (const lost of ['type', 'time', 'price', 'order', undefined] as const) {
     await answerPopover(page, 'подтвердите заказ', 'Подтверждаю');
     if (lost === 'order') await declineSecond(page);
     else await answerPopover(page, 'заказ принят', 'ОК');
+    await expectLost(stand, lost);
     await expectOneOrder(page, { order_type: 50, day: '2025-12-26', sum: 390 });
   });
 }
@@ -154,6 +155,7 @@ async function play(page: Page, stand: Stand, way: Way, lost?: Lost): Promise<vo
     await expect(orderResult(page)).toContainText(`${way.sum} ₽`);
     await expect(orderResult(page)).toContainText('27.12.2025');
   }
+  await expectLost(stand, lost);
   await expectOneOrder(page, { ...way.booked, day: '2025-12-27', sum: way.sum });
   expect(await stand.bodies('shop-place-order')).toMatchObject([
     { payment_type: lost === 'payment' ? '200' : '100' },
@@ -162,6 +164,12 @@ async function play(page: Page, stand: Stand, way: Way, lost?: Lost): Promise<vo
 
 async function lose(stand: Stand, lost: Lost): Promise<void> {
   await stand.answer(REQUESTS[lost].endpoint, { ...REQUESTS[lost], lose: true, times: 1 });
+}
+
+/** Else the case would have shown nothing. */
+async function expectLost(stand: Stand, lost?: Lost): Promise<void> {
+  const calls = lost ? await stand.calls(REQUESTS[lost].endpoint) : [];
+  expect(calls.filter(({ isLost }) => isLost)).toHaveLength(lost ? 1 : 0);
 }
 
 /** Reads what the app says of the lost answer, and tries again where the app offers it. */

@@ -27,6 +27,8 @@ export interface LoggedCall {
   method: string;
   headers: Record<string, string>;
   body: unknown;
+  /** a rule has lost the answer */
+  isLost?: boolean;
 }
 
 /** What a test may change about the page and the server around it. */
@@ -65,6 +67,7 @@ export class Control {
         endpoint === call.endpoint && times !== 0 && JSON.stringify(call.body).includes(about),
     );
     if (rule?.times) rule.times--;
+    call.isLost = rule?.lose;
     return rule;
   }
 }
