@@ -162,6 +162,21 @@ describe('a popup', () => {
     expect(document.body.className).toBe('');
   });
 
+  it('tells the host, which may close it', async () => {
+    const told: string[] = [];
+    let popup: { dismiss?(): Promise<void> } = {};
+    for (const name of ['ecom-popup-opens', 'ecom-popup-closes'])
+      document.addEventListener(name, (event) => {
+        told.push(name);
+        popup = event.composedPath()[0] as typeof popup;
+      });
+    await show(settings([button('1', {})]));
+    expect(told).toEqual(['ecom-popup-opens']);
+    void popup.dismiss?.();
+    await pass(1000);
+    expect([told.at(-1), element('1')]).toEqual(['ecom-popup-closes', null]);
+  });
+
   it('gives way to the next widget, on the page that was asked for', async () => {
     widgets['next'] = settings([button('7', {})], [button('8', {})]);
     await show(settings([button('1', { type: 'next', widgetHash: 'next', pageId: 'second' })]));

@@ -178,7 +178,8 @@ export class WidgetComponent implements ActingWidget {
       this.widgetStatic = createNode('div', ownName('widget-static'), {}, root);
       host.append(this.widgetStatic);
     } else {
-      this.containerEnv.appendMethod(root);
+      this.containerEnv.appendMethod(Object.assign(root, { dismiss: () => this.close() }));
+      if (!this.widgetHidden) tellHost(root, 'ecom-popup-opens');
     }
     this.widget = root;
     this.placement = new WidgetPlacement(
@@ -312,11 +313,19 @@ export class WidgetComponent implements ActingWidget {
     this.props.closeCallback?.(this.props.hash, this.props.showId);
     this.listenersService.removeAll();
     if (this.widgetStatic) this.widgetStatic.remove();
-    else if (this.widget) this.containerEnv.removeMethod(this.widget);
+    else if (this.widget) {
+      tellHost(this.widget, 'ecom-popup-closes');
+      this.containerEnv.removeMethod(this.widget);
+    }
     if (this.closeButton) this.containerEnv.removeMethod(this.closeButton);
     this.placement?.release();
     this.widget = undefined;
     this.widgetPages = [];
     if (this.wasShown) this.reports.close();
   }
+}
+
+/** The event comes from the popup's node, whose `dismiss()` closes it: so the host's "back" can do it. */
+function tellHost(popup: HTMLElement, event: string): void {
+  popup.dispatchEvent(new CustomEvent(event, { bubbles: true, composed: true }));
 }

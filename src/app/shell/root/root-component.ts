@@ -24,6 +24,7 @@ import { PlatformService } from '../../core/platform';
 import { AppLoadingStateService, AppStateService, StyleStateService } from '../../core/store';
 import { MetricaService } from '../analytics';
 import { WexorService } from '../events';
+import { OverlayHistoryService } from '../back-button/overlay-history-service';
 import { NavigationStateService } from '../menus';
 import { LeftMenuService } from '../menus/left-menu-service';
 import type { SideMenuComponent } from '../menus/side-menu-component';
@@ -99,6 +100,7 @@ export class RootComponent extends InlineCssComponent {
   constructor() {
     super();
     inject(BootstrapService); // the second stage of the start begins by itself
+    inject(OverlayHistoryService).enable();
     inject(LeftMenuService).drawBy(async () =>
       this.sideMenu.set((await import('../menus/side-menu-component')).SideMenuComponent),
     );

@@ -1,6 +1,8 @@
+import { LocationStrategy } from '@angular/common';
 import { type EnvironmentProviders, inject, type Provider } from '@angular/core';
-import { provideRouter, type Route, Router, withHashLocation, withRouterConfig } from '@angular/router';
+import { provideRouter, type Route, Router, withRouterConfig } from '@angular/router';
 import { type Area, AREAS, AreasService } from '../../core/areas';
+import { PageLocationStrategy } from '../back-button/overlay-history-service';
 
 /** Joins the records of the areas into one app. */
 export function provideAreas(areas: readonly Area[]): (Provider | EnvironmentProviders)[] {
@@ -14,10 +16,10 @@ export function provideAreas(areas: readonly Area[]): (Provider | EnvironmentPro
         { path: '', pathMatch: 'full', redirectTo: 'main' },
         { path: '**', redirectTo: leadElsewhere },
       ],
-      withHashLocation(),
       // A page that does not open has told the guest why: for whoever led there it is a "no".
       withRouterConfig({ resolveNavigationPromiseOnError: true }),
     ),
+    { provide: LocationStrategy, useClass: PageLocationStrategy },
   ];
 }
 

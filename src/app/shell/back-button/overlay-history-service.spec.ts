@@ -1,0 +1,97 @@
+import { BrowserPlatformLocation, PlatformLocation } from '@angular/common';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
+import { provideAreas } from '../routes/provide-areas';
+import { SHOP } from '../start/shop';
+import { OverlayHistoryService } from './overlay-history-service';
+
+@Component({ template: '' })
+class Page {}
+
+describe('"back" in a browser', () => {
+  let router: Router;
+  let open: string[];
+  const shop = { isMultiCity: true, cityId: 'kazan' as string | null };
+
+  /** As the kit does it. */
+  function openSheet(name: string, mayClose = () => true) {
+    const sheet = document.body.appendChild(document.createElement('ion-modal'));
+    const tell = (event: string) => sheet.dispatchEvent(new Event(event, { bubbles: true }));
+    const dismiss = async () => {
+      if (!mayClose()) return false;
+      tell('ionModalWillDismiss');
+      sheet.remove();
+      open = open.filter((other) => other !== name);
+      return true;
+    };
+    open.push(name);
+    tell('ionModalWillPresent');
+    return Object.assign(sheet, { dismiss });
+  }
+  const rest = () => new Promise((resolve) => setTimeout(resolve, 50));
+  async function back() {
+    await rest();
+    history.back();
+    await rest();
+    return [router.url, ...open];
+  }
+
+  beforeEach(async () => {
+    open = [];
+    shop.cityId = 'kazan';
+    const pages = ['main', 'shop', 'cart', 'order'].map((path) => ({ path, component: Page }));
+    TestBed.configureTestingModule({
+      providers: [
+        provideAreas([{ pages }]),
+        { provide: SHOP, useValue: shop },
+        { provide: PlatformLocation, useClass: BrowserPlatformLocation },
+      ],
+    });
+    await RouterTestingHarness.create();
+    router = TestBed.inject(Router);
+    TestBed.runInInjectionContext(() => TestBed.inject(OverlayHistoryService).enable());
+    router.setUpLocationChangeListener();
+    for (const page of ['/main', '/shop', '/cart']) await router.navigateByUrl(page);
+  });
+
+  it('closes what is on top, and turns the page only when nothing is open', async () => {
+    openSheet('product');
+    await rest();
+    openSheet('modifiers');
+    expect(await back()).toEqual(['/cart', 'product']);
+    expect(await back()).toEqual(['/cart']);
+    expect(await back()).toEqual(['/shop']);
+  });
+
+  it('leads to the page before also after a sheet has closed by itself, and when the app has gone on from it', async () => {
+    await openSheet('address').dismiss();
+    expect(await back()).toEqual(['/shop']);
+
+    await router.navigateByUrl('/cart');
+    void openSheet('place').dismiss();
+    await router.navigateByUrl('/order');
+    expect(await back()).toEqual(['/cart']);
+
+    const sheet = openSheet('login');
+    await router.navigateByUrl('/order'); // and closes only then
+    await sheet.dismiss();
+    expect(await back()).toEqual(['/cart']);
+    expect(await back()).toEqual(['/shop']);
+  });
+
+  it('neither closes nor leaves a sheet that may not be closed', async () => {
+    let isPaying = true;
+    openSheet('payment', () => !isPaying);
+    expect(await back()).toEqual(['/cart', 'payment']);
+    isPaying = false;
+    expect(await back()).toEqual(['/cart']);
+  });
+
+  it('lets a guest leave who does not want to choose a city', async () => {
+    shop.cityId = null;
+    openSheet('cities');
+    expect(await back()).toEqual(['/shop', 'cities']);
+  });
+});
