@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { demoGuests, type BankCard, type Guest } from './guests';
+import { demoGuests, type BankCard, type Guest, type Purchase } from './guests';
 
 /** The order values that the server keeps for a device (`set-state`, `get-state`). */
 export interface OrderValues {
@@ -18,7 +18,7 @@ export interface OrderValues {
 export interface Device {
   order: OrderValues;
   guest?: Guest;
-  table?: { id: string; code: string; orderId?: string };
+  table?: { id: string; code: string; orderId?: string; unpaid?: Purchase };
 }
 
 /** 1 not paid yet, 2 and 3 went through, 4 refused. */

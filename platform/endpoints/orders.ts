@@ -6,6 +6,7 @@ import { flatQuantities, type CartLine, type PricedCart } from '../cart/price-ca
 import { buyer, pictures, Refusal, type Call, type Endpoints } from '../endpoint';
 import { addPoints, spendPoints, type Guest, type Purchase, type PurchaseLine } from '../guests';
 import { levelOf } from '../loyalty';
+import type { Device } from '../memory';
 import { pricedCart, type CartBody } from './cart';
 
 interface OrderBody extends Omit<CartBody, 'writeOffBonus'> {
@@ -38,8 +39,10 @@ export const orders: Endpoints = {
     const place = () => {
       settle(call, cart);
       guest.purchases.unshift(purchase);
-      if (device.table) device.table.orderId = purchase.orderId;
+      if (device.table) delete device.table.unpaid;
     };
+    // A table has its order from now on, paid or not.
+    if (device.table) Object.assign(device.table, { orderId: purchase.orderId, unpaid: purchase });
 
     const reply = {
       order_id: purchase.orderId,
@@ -94,9 +97,14 @@ export const orders: Endpoints = {
 
 /** The order that the app names, one of the guest's own. */
 export function orderOf(call: Call<{ order_id: string }>): Purchase {
-  const order = buyer(call).purchases.find(({ orderId }) => orderId === call.body.order_id);
+  buyer(call);
+  const order = findOrder(call.device, call.body.order_id);
   if (!order) throw new Refusal('Заказ не найден');
   return order;
+}
+
+export function findOrder({ guest, table }: Device, id: string): Purchase | undefined {
+  return [table?.unpaid, ...(guest?.purchases ?? [])].find((order) => order?.orderId === id);
 }
 
 /** An order is brought to an address or to a table, or fetched from a sale point. */

@@ -1,6 +1,6 @@
 import { SHOWCASE_ID } from '../brand/products';
 import { Refusal, type Call, type Endpoints } from '../endpoint';
-import { orderOf } from './orders';
+import { findOrder, orderOf } from './orders';
 import { salePoint } from './places';
 
 /** What a guest may call the waiter for; anything but a question is the bill, and paying it frees the table. */
@@ -34,13 +34,10 @@ export const tables: Endpoints = {
     delete device.table;
   },
   /** Of the order that the app names, else of the table of this device. */
-  'get-table-status': ({ device: { guest, table }, body: { order_id } }: Call<{ order_id?: string }>) =>
+  'get-table-status': ({ device, body: { order_id } }: Call<{ order_id?: string }>) =>
     order_id
-      ? {
-          found: !!guest?.purchases.some(({ orderId }) => orderId === order_id),
-          open: table?.orderId === order_id,
-        }
-      : { found: !!table, open: !!table },
+      ? { found: !!findOrder(device, order_id), open: device.table?.orderId === order_id }
+      : { found: !!device.table, open: !!device.table },
   'get-order': (call: Call<{ order_id: string }>) => ({
     items: orderOf(call).lines.map(({ name, quantity, price }) => ({ name, quantity, price })),
   }),

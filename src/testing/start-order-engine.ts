@@ -140,6 +140,13 @@ export async function leaveApp(): Promise<void> {
   await settle();
 }
 
+/** Closes the app and starts it again on the same device. */
+export async function restart(options?: OrderEngineOptions) {
+  await leaveApp();
+  TestBed.resetTestingModule();
+  return startOrderEngine(options);
+}
+
 /** The cart as it stands on the device. */
 export function savedCart(): string {
   return localStorage.getItem(Object.keys(localStorage).find((key) => key.endsWith('_cart')) ?? '') ?? '';

@@ -23,8 +23,9 @@ declare module '../core/modals' {
     PrepaymentListModalComponent: Sheet<{ order: PrepaymentBill }>;
     RegistrationDeskModalComponent: Sheet;
     ShopCustomerInfoModal: Sheet<Nothing, true>;
-    ShopOrderResultModal: Sheet<{ orderType: OrderType | null; result: PlacedOrder }>;
-    ShopPaymentModal: Sheet<{ url?: string; paymentId?: string }>;
+    ShopOrderResultModal: Sheet<{ orderType: OrderType | null; result: PlacedOrder; movesOn?: boolean }>;
+    /** Answers with what the bank's page has said, true for a success. */
+    ShopPaymentModal: Sheet<{ url?: string; paymentId?: string }, boolean>;
     /** Answers when a card has been chosen. */
     ShopPaymentTypeModal: Sheet<Nothing, true>;
 

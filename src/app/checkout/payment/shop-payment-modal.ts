@@ -11,7 +11,7 @@ import { VarTextPipe } from '../../core/texts';
 import { EcomGoalCode, trackVisit, WexorService } from '../../shell/events';
 import { ProviderPageComponent } from '../provider-page/provider-page-component';
 
-/** The provider's page on which an order is paid. It answers nothing: how the payment went, the server knows. */
+/** The provider's page on which an order is paid. It answers with the bank's word; how the payment went, the server knows. */
 @trackVisit('shop-payment-modal')
 @Component({
   selector: 'app-acquiring-card-add-page',
@@ -22,7 +22,7 @@ import { ProviderPageComponent } from '../provider-page/provider-page-component'
       [url]="url()"
       [paymentId]="paymentId()"
       (posted)="onMessage($event)"
-      (done)="close()"
+      (done)="close(true)"
     />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -41,11 +41,11 @@ export class ShopPaymentModal implements AfterViewInit {
 
   /** Any `success`, also false, means that the provider has finished. */
   protected onMessage(message: unknown): void {
-    if (message && typeof message === 'object' && 'success' in message) this.close();
+    if (message && typeof message === 'object' && 'success' in message) this.close(message.success === true);
   }
 
-  protected close(): void {
+  protected close(isPaid?: boolean): void {
     this.page().release();
-    void this.sheet.close();
+    void this.sheet.close(isPaid);
   }
 }

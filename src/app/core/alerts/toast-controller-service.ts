@@ -7,6 +7,7 @@ import { NetworkStatus } from '../platform/status';
 import { VariablesStateService } from '../texts/variables-state-service';
 
 const CONNECTION_TOAST_PAUSE_MS = 60_000;
+const WAITING_IS_FELT_MS = 1000;
 
 /** The short notices at the top of the screen: a new message, and a missing or slow connection. */
 @Injectable({ providedIn: 'root' })
@@ -34,6 +35,20 @@ export class ToastControllerService {
     });
     await toast.present();
     return (await toast.onDidDismiss()).role;
+  }
+
+  /** Says what the guest waits for, unless it is soon over. */
+  async showWhile(work: Promise<unknown>, message: string): Promise<void> {
+    const end = work.then(
+      () => true,
+      () => true,
+    );
+    const pause = new Promise((resolve) => setTimeout(resolve, WAITING_IS_FELT_MS));
+    if (await Promise.race([end, pause])) return;
+    const toast = await this.kit.create({ message, position: 'top' });
+    await toast.present();
+    await end;
+    await toast.dismiss();
   }
 
   async showApiErrMessage(status: NetworkStatus): Promise<void> {

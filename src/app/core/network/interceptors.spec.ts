@@ -46,12 +46,15 @@ describe('the network status', () => {
 
   it('is an error for a moment after a failure of the server, and while the phone has no network', async () => {
     const clock = holdClock('2026-03-01');
-    fakeServer({ broken: 503 });
+    fakeServer({ broken: 503, 'acquiring-payment-status': 503 });
     const { post, status } = setUp('https://no-proxy.example/');
     post('broken').catch(() => undefined);
     await clock.pass(900);
     expect(status()).toBe(NetworkStatus.Error);
     await clock.pass(200);
+    expect(status()).toBe(NetworkStatus.Ok);
+    post('acquiring-payment-status').catch(() => undefined); // the bank's failure, not the line's
+    await clock.pass(900);
     expect(status()).toBe(NetworkStatus.Ok);
 
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);

@@ -8,6 +8,8 @@ import { NetworkStateService } from './network-state-service';
 
 const SLOW_CALL_MS = 3000;
 const SERVER_FAILURE_MS = 1000;
+/** The server asks the bank for this one, so its failure says nothing of our line, nor may it hide the bank's page. */
+const ASKS_THE_BANK = 'acquiring-payment-status';
 
 /** Keeps the app's network status: from the device, from how long the server takes, and from its failures. */
 @Injectable({ providedIn: 'root' })
@@ -36,7 +38,8 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
     const end = (failure?: unknown) => {
       clearTimeout(mark);
       if (!hasOutlived) this.slow = false;
-      if (failure instanceof HttpFailure && failure.status >= 500) this.tellServerFailure();
+      const hasFailed = failure instanceof HttpFailure && failure.status >= 500;
+      if (hasFailed && !request.url.endsWith(ASKS_THE_BANK)) this.tellServerFailure();
       else if (!hasOutlived || failure) void this.recompute();
     };
     try {

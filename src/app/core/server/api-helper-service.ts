@@ -142,6 +142,7 @@ export class ApiHelperService extends InitializableService {
   private async settle<Reply>(url: string, exchange: Promise<Reply | null>): Promise<Reply> {
     await exchange.catch(() => undefined);
     this.reportNetwork();
+    let status: number | undefined;
     try {
       const reply = await exchange;
       if (reply) return reply;
@@ -150,9 +151,10 @@ export class ApiHelperService extends InitializableService {
         void this.logoutReloadApp(false, true, true);
         return never();
       }
+      if (failure instanceof HttpFailure && failure.status) ({ status } = failure);
     }
     const error_description = this.texts.getVariable('apiHelper.checkConnectionWarning');
-    throw { error_description, url } satisfies ConnectionWarning;
+    throw { error_description, url, ...(status && { status }) } satisfies ConnectionWarning;
   }
 
   /** From the first call on, the guest is told of every bad network status. */

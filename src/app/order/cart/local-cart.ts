@@ -12,6 +12,7 @@ import type { ProductFeature } from '../../core/server';
 import { Store } from '../../core/store';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { PresentService } from '../presents/present-service';
@@ -22,6 +23,7 @@ import { CartReports } from './cart-reports';
 import { sumCart } from './cart-sums';
 import { lineCost, type Units } from './line-cost';
 import { ModifierPriceList } from './modifier-price-list';
+import { withoutOrdered } from './ordered-lines';
 
 export interface RemoveFromCart extends RemoveCartItem {
   /** The row of the cart page that loses the unit. While that row has units, no present is given back. */
@@ -39,6 +41,7 @@ export class LocalCart {
   private readonly cartStore = inject(CartStore);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
+  private readonly place = inject(OrderSalePointStateService);
   private readonly presents = inject(PresentService);
   private readonly prices = inject(ModifierPriceList);
   private readonly reports = inject(CartReports);
@@ -139,6 +142,25 @@ export class LocalCart {
       this.clearProducts();
     });
     return Promise.resolve();
+  }
+
+  /**
+   * After an order: as `clear`, but what was put into the cart since then stays, with its type, place and brand. Answers
+   * whether there is any.
+   */
+  clearOrdered(ordered: CartProducts, keepsPlace: boolean): boolean {
+    const left = withoutOrdered(this.orderCart.products, ordered);
+    const hasMore = Object.values(left).some(({ features }) =>
+      Object.values(features).some(({ count }) => count > 0),
+    );
+    const { brandId } = this.place;
+    this.states.batch(() => {
+      void this.clear(keepsPlace || hasMore);
+      if (!hasMore) return;
+      this.cartStore.setBrandId(brandId);
+      this.changeProducts(() => left);
+    });
+    return hasMore;
   }
 
   /** Empties the cart; the order parameters stay. */

@@ -8,9 +8,12 @@ import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { NO_CUTLERY } from '../params/order-params-user-info-state-service';
 import { OrderTelling } from '../telling/order-telling';
+import type { CartProducts } from './cart';
 import { modifierPricesOf } from './cart-reply';
 import { CartReports } from './cart-reports';
+import { sumCart } from './cart-sums';
 import { ModifierPriceList } from './modifier-price-list';
+import { withoutOrdered } from './ordered-lines';
 
 const PAUSE_MS = 300;
 /** Writing so many lines would hold up the next tap: it waits until the guest has done. */
@@ -41,7 +44,7 @@ export class SavedCart {
   private readonly reports = inject(CartReports);
 
   private hadBuyer = false;
-  private isOrdered = false;
+  private ordered: CartProducts | null = null;
 
   /** Brings the saved cart back, then what the server keeps of its order. A cart that is there already stays. */
   async load(): Promise<void> {
@@ -65,16 +68,16 @@ export class SavedCart {
   }
 
   /**
-   * The order stands: the copy is emptied at once, while the screens go on showing the cart until `finish` has cleared
-   * it. A guest who closes the app meanwhile is not offered the same order again.
+   * The order stands: what was ordered leaves the copy at once, while the screens go on showing it until `finish` has
+   * cleared the cart. A guest who closes the app meanwhile is not offered the same order again.
    */
-  async asOrdered(finish: () => Promise<void>): Promise<void> {
-    this.isOrdered = true;
+  async asOrdered(ordered: CartProducts, finish: () => Promise<void>): Promise<void> {
+    this.ordered = ordered;
     if (this.mayWrite()) this.settings.set('cart', this.text());
     try {
       await finish();
     } finally {
-      this.isOrdered = false;
+      this.ordered = null;
     }
   }
 
@@ -98,8 +101,10 @@ export class SavedCart {
   }
 
   private text(): string {
-    if (!this.isOrdered) return JSON.stringify(this.orderCart.cart);
-    return JSON.stringify({ ...NO_PRODUCTS, params: { ...this.cartStore.cartParams, ...SPENT } });
+    if (!this.ordered) return JSON.stringify(this.orderCart.cart);
+    const products = withoutOrdered(this.orderCart.products, this.ordered);
+    const params = { ...this.cartStore.cartParams, ...SPENT };
+    return JSON.stringify(sumCart({ ...NO_PRODUCTS, products, params }, this.prices.modifiersDataInfo));
   }
 
   /** Logging out removes the buyer's cart and ends in a reload: until then nothing may bring it back. */

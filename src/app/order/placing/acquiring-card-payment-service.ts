@@ -34,7 +34,7 @@ export class AcquiringCardPaymentService {
     const { status } = await this.api.acquiringStatus({ payment_id: paymentId });
     if (!GONE_THROUGH.includes(Number(status))) return;
     this.paid.update((paid) => [...paid, paymentId]);
-    this.open.markAsPaid(paymentId);
+    this.open.note(paymentId, { isPaid: true });
     if (this.watched?.paymentId === paymentId) this.stopWatchAndUnsubscribe();
   }
 }

@@ -6,8 +6,10 @@ import type { PlacedOrder } from './placed-order';
 export interface OpenPayment {
   order: PlacedOrder;
   typeCode?: number;
-  /** The table at which it was ordered, or nothing. */
-  deskNumber: string;
+  /** What was ordered, as `cartMark` has it. Without it the cart on show counts as the ordered one. */
+  cartMark?: string;
+  /** The bank's page has told the guest so; the server may hear of it later. */
+  isPaidForBank?: boolean;
   /** The server has said so, and need not be asked again. */
   isPaid?: boolean;
 }
@@ -21,9 +23,10 @@ export class OpenPaymentStore {
     this.settings.set('openPayment', JSON.stringify(payment));
   }
 
-  markAsPaid(paymentId: string): void {
+  /** Adds what has become known, unless another payment is kept by now. */
+  note(paymentId: string | undefined, news: Partial<OpenPayment>): void {
     const payment = this.read();
-    if (payment?.order.payment_id === paymentId) this.keep({ ...payment, isPaid: true });
+    if (payment?.order.payment_id === paymentId) this.keep({ ...payment, ...news } as OpenPayment);
   }
 
   forget(): void {

@@ -4,9 +4,12 @@ import type { SheetHeight } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
+import type { CartProducts } from '../cart/cart';
+import { CartCalculation } from '../cart/cart-calculation';
 import { LocalCart } from '../cart/local-cart';
 import { CartStore } from '../params/cart-store';
 import { SavedCart } from '../cart/saved-cart';
+import { OrderCartStateService } from '../params/order-cart-state-service';
 import { type PlacedOrder, quietly } from './placed-order';
 
 /** Shows what has become of an order, and makes room for the next one. */
@@ -16,6 +19,8 @@ export class OrderEnding {
   private readonly orderState = inject(OrderStateService);
   private readonly mainPage = inject(MainPageUpdateStateService);
   private readonly cart = inject(LocalCart);
+  private readonly calculation = inject(CartCalculation);
+  private readonly orderCart = inject(OrderCartStateService);
   private readonly cartStore = inject(CartStore);
   private readonly saved = inject(SavedCart);
 
@@ -30,10 +35,10 @@ export class OrderEnding {
     if (this.orderState.getOrderState().deskNumber) this.orderState.setOrderId(orderId);
   }
 
-  /** The last steps of an order that stands. Its cart is offered no more, and the new bonuses show. */
-  asOrdered(steps: () => Promise<void>): Promise<void> {
+  /** The last steps of an order that stands. What was ordered is offered no more, and the new bonuses show. */
+  asOrdered(ordered: CartProducts, steps: () => Promise<void>): Promise<void> {
     this.mainPage.bonusesChanged();
-    return this.saved.asOrdered(steps);
+    return this.saved.asOrdered(ordered, steps);
   }
 
   /** At a table no result is shown. */
@@ -41,16 +46,21 @@ export class OrderEnding {
     orderType: OrderType | null,
     order: PlacedOrder,
     keepsPlace = false,
+    ordered = this.orderCart.products,
   ): Promise<true> {
     if (this.isAtTable) {
-      await this.cart.clear(keepsPlace);
+      this.clear(ordered, keepsPlace);
       void this.nav.shop();
       return true;
     }
     await quietly(() => this.showResult(orderType, order, 'auto-height'));
-    if (!keepsPlace) this.deleteOrderValue();
-    await this.cart.clear(keepsPlace);
+    this.clear(ordered, keepsPlace);
     return true;
+  }
+
+  /** Empties the cart of what was ordered. What came in since then stays, with the type and place it is meant for. */
+  clear(ordered: CartProducts, keepsPlace = false): void {
+    if (this.cart.clearOrdered(ordered, keepsPlace)) void this.calculation.remoteCalcCart();
   }
 
   /** Forgets the order type and the place of the order. */
@@ -58,7 +68,14 @@ export class OrderEnding {
     this.cartStore.clearTypeAndPlace();
   }
 
-  showResult(orderType: OrderType | null, result: PlacedOrder, cssClass: SheetHeight): Promise<unknown> {
-    return this.nav.openModal('ShopOrderResultModal', { cssClass }, { orderType, result });
+  /** `movesOn`: from there the app goes to its main page. */
+  showResult(
+    orderType: OrderType | null,
+    result: PlacedOrder,
+    cssClass: SheetHeight,
+    movesOn = true,
+  ): Promise<unknown> {
+    const inputs = { orderType, result, ...(!movesOn && { movesOn }) };
+    return this.nav.openModal('ShopOrderResultModal', { cssClass }, inputs);
   }
 }

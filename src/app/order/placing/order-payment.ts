@@ -1,12 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { AlertService } from '../../core/alerts';
+import { AlertService, ToastControllerService } from '../../core/alerts';
+import { answerOf } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
 import { type ApiReply, ApiService } from '../../core/server';
 import { CacheId, CacheStateService } from '../../core/start';
-import { OrderStateService } from '../../core/store';
-import { LocalCart } from '../cart/local-cart';
+import type { CartProducts } from '../cart/cart';
+import { cartMark } from '../cart/ordered-lines';
 import { CartStateService } from '../params/cart-state-service';
+import { OrderCartStateService } from '../params/order-cart-state-service';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
 import { type OpenPayment, OpenPaymentStore } from './open-payment-store';
 import { OrderEnding } from './order-ending';
@@ -16,20 +18,33 @@ import { type PlacedOrder, quietly } from './placed-order';
 /** Statuses of a payment. Once the bank's page has closed, any other than these two counts as paid. */
 const NOT_PAID_YET = 1;
 const REFUSED = 4;
-const PAYMENT_FAILED_TEXT = 'Возникла ошибка при оплате заказа.<br>Попробуйте еще раз.';
 const STATUS_TRIES = 3;
 const STATUS_PAUSE_MS = 1000;
+/** So much later than the guest the server may hear of the money. */
+const MONEY_TAKES_MS = 20_000;
+
+const CHECKING_TEXT = 'Проверяем оплату…';
+const FAILED_TEXT = 'Возникла ошибка при оплате заказа.<br>Попробуйте еще раз.';
+const UNCONFIRMED = {
+  header: 'Оплата ещё не подтверждена',
+  message:
+    'Банк сообщил об успешной оплате, подтверждение придёт позже. Заказ вы найдёте среди своих заказов.',
+};
+const AT_TABLE_TEXT =
+  'Заказ принят. Если он ещё не оплачен, воспользуйтесь кнопкой «Официант» в нижнем меню.';
+/** The mark of no cart at all. */
+const NO_CART = 'none';
 
 /** The online payment of a placed order. */
 @Injectable({ providedIn: 'root' })
 export class OrderPayment {
   private readonly alerts = inject(AlertService);
+  private readonly toasts = inject(ToastControllerService);
   private readonly api = inject(ApiService);
   private readonly cache = inject(CacheStateService);
   private readonly nav = inject(NavService);
-  private readonly orderState = inject(OrderStateService);
-  private readonly cart = inject(LocalCart);
   private readonly cartState = inject(CartStateService);
+  private readonly orderCart = inject(OrderCartStateService);
   private readonly poll = inject(AcquiringCardPaymentService);
   private readonly open = inject(OpenPaymentStore);
   private readonly ending = inject(OrderEnding);
@@ -37,21 +52,29 @@ export class OrderPayment {
   private settling?: Promise<boolean>;
 
   /** Shows the payment page, then asks the server how it went. True when the order is paid. */
-  async processContinuePayment(orderType: OrderType | null, order: PlacedOrder): Promise<boolean> {
-    const payment = { order, typeCode: orderType?.code, deskNumber: this.deskNumber };
+  async processContinuePayment(
+    orderType: OrderType | null,
+    order: PlacedOrder,
+    ordered: CartProducts = this.orderCart.products,
+  ): Promise<boolean> {
+    const payment = { order, typeCode: orderType?.code, cartMark: cartMark(ordered) };
     this.open.keep(payment);
     // The line may break while the bank's page is open, and the buyer must still see the order's number.
     import('../result-sheet/shop-order-result-modal').catch(console.warn);
-    try {
-      const { payment_url: url, payment_id: paymentId } = order;
-      // Without a page the sheet still watches the payment: "not paid yet" must not be told as a failure at once.
-      if (url || paymentId) await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId });
-      if (await this.finishIfPaid(payment)) return true;
-    } catch (error) {
-      console.warn('catch error ', (error as ApiReply | null)?.error_description ?? error);
-    }
-    await this.alerts.error(PAYMENT_FAILED_TEXT);
-    return false;
+    const isPaid = await this.pay(order).catch((error: ApiReply | null) => {
+      console.warn('catch error ', error?.error_description ?? error);
+      return false;
+    });
+    if (isPaid) await quietly(() => this.finish(payment, ordered));
+    else if (this.ending.isAtTable) await this.leaveToWaiter(orderType, order, ordered);
+    else if (this.isAwaitingMoney) await this.alerts.alert(UNCONFIRMED.header, UNCONFIRMED.message);
+    else await this.alerts.error(FAILED_TEXT);
+    return isPaid;
+  }
+
+  /** The bank has told the guest that the money is there, and the server has yet to confirm it. */
+  get isAwaitingMoney(): boolean {
+    return !!this.open.read()?.isPaidForBank;
   }
 
   /**
@@ -64,38 +87,73 @@ export class OrderPayment {
     return (this.settling ??= this.finishIfPaid(payment).finally(() => (this.settling = undefined)));
   }
 
-  private async finishIfPaid({ order, typeCode, deskNumber, isPaid }: OpenPayment): Promise<boolean> {
-    if (!isPaid && !(await this.isPaid(order.payment_id ?? ''))) return false;
-    // Only now: a second try after a refusal would else add the same dishes to the table's order once more.
-    if (deskNumber === this.deskNumber) this.ending.setOrderIdToState(order.order_id);
-    await this.ending.asOrdered(async () => {
-      this.open.forget();
-      this.cache.deleteCache(CacheId.ACQUIRING_CARDS); // the payment may have saved its card
-      this.cartState.setPromocode('');
-      await this.reports.paid(order);
-      const type = typeCode ? new OrderType(typeCode) : null;
-      await quietly(() => this.ending.showResult(type, order, 'medium-height'));
-      void this.nav.main(); // at once: after the calls below the buyer may be on another page
-      this.ending.deleteOrderValue();
-      await this.cart.clear();
+  private async pay({ payment_url: url, payment_id: paymentId }: PlacedOrder): Promise<boolean> {
+    // Without a page the sheet still watches the payment: "not paid yet" must not be told as a failure at once.
+    const hasPage = url || paymentId;
+    const word = hasPage && answerOf(await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId }));
+    if (word !== true) return this.isPaid(paymentId);
+    this.open.note(paymentId, { isPaidForBank: true });
+    const check = this.isPaid(paymentId, MONEY_TAKES_MS);
+    void this.toasts.showWhile(check, CHECKING_TEXT).catch(console.warn);
+    return check;
+  }
+
+  /** At a table whose order may grow the dishes are ordered by now: trying again would order them twice. */
+  private async leaveToWaiter(
+    orderType: OrderType | null,
+    order: PlacedOrder,
+    ordered: CartProducts,
+  ): Promise<void> {
+    this.open.note(order.payment_id, { cartMark: NO_CART });
+    await this.ending.asOrdered(ordered, async () => {
+      await this.alerts.alert('', AT_TABLE_TEXT);
+      await this.ending.finishOrderProcessing(orderType, order, true, ordered);
     });
+  }
+
+  private async finishIfPaid(payment: OpenPayment): Promise<boolean> {
+    if (!payment.isPaid && !(await this.isPaid(payment.order.payment_id))) return false;
+    const { products } = this.orderCart;
+    const isSameCart = !payment.cartMark || payment.cartMark === cartMark(products);
+    await (isSameCart ? this.finish(payment, products) : this.showPaid(payment, false));
     return true;
+  }
+
+  private async finish(payment: OpenPayment, ordered: CartProducts): Promise<void> {
+    await this.ending.asOrdered(ordered, async () => {
+      this.cartState.setPromocode('');
+      await this.showPaid(payment);
+      void this.nav.main(); // at once: after the calls below the buyer may be on another page
+      await this.ending.clear(ordered);
+    });
+  }
+
+  /** `movesOn`: to the main page. Not for an order of earlier, while the guest is busy with the next. */
+  private async showPaid({ order, typeCode }: OpenPayment, movesOn = true): Promise<void> {
+    this.open.forget();
+    this.cache.deleteCache(CacheId.ACQUIRING_CARDS); // the payment may have saved its card
+    await this.reports.paid(order);
+    const type = typeCode ? new OrderType(typeCode) : null;
+    await quietly(() => this.ending.showResult(type, order, 'medium-height', movesOn));
   }
 
   /**
    * Whether the server, or the poll at any time, says that it is paid. A failed request is repeated, since the buyer
-   * may have paid.
+   * may have paid; a payment that is not there yet is asked for again for `patienceMs`.
    */
-  private async isPaid(paymentId: string): Promise<boolean> {
+  private async isPaid(paymentId = '', patienceMs = 0): Promise<boolean> {
+    const end = Date.now() + patienceMs;
     for (let attempt = 1; !this.poll.hasGoneThrough(paymentId); attempt++) {
       try {
         const status = await this.askStatus(paymentId);
         if (status === REFUSED) this.open.forget();
-        return (status !== NOT_PAID_YET && status !== REFUSED) || this.poll.hasGoneThrough(paymentId);
+        if (status !== NOT_PAID_YET && status !== REFUSED) return true;
+        if (status === REFUSED || Date.now() >= end) return this.poll.hasGoneThrough(paymentId);
       } catch (error) {
-        if (attempt === STATUS_TRIES && !this.poll.hasGoneThrough(paymentId)) throw error;
-        await new Promise((resolve) => setTimeout(resolve, STATUS_PAUSE_MS));
+        const isOver = attempt >= STATUS_TRIES && Date.now() >= end;
+        if (isOver && !this.poll.hasGoneThrough(paymentId)) throw error;
       }
+      await new Promise((resolve) => setTimeout(resolve, STATUS_PAUSE_MS));
     }
     return true;
   }
@@ -104,10 +162,6 @@ export class OrderPayment {
     const { status } = await this.api.acquiringStatus({ payment_id: paymentId });
     if (status === undefined || status === null) throw new Error('The payment has no status');
     return Number(status);
-  }
-
-  private get deskNumber(): string {
-    return this.orderState.getOrderState().deskNumber;
   }
 }
 

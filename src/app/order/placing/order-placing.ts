@@ -14,7 +14,6 @@ import {
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { CartCalculation } from '../cart/cart-calculation';
-import { LocalCart } from '../cart/local-cart';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
@@ -43,7 +42,6 @@ export class OrderPlacing {
   private readonly texts = inject(VariablesStateService);
   private readonly serverState = inject(StatefullService);
   private readonly orderState = inject(OrderStateService);
-  private readonly cart = inject(LocalCart);
   private readonly calculation = inject(CartCalculation);
   private readonly cartStore = inject(CartStore);
   private readonly cartState = inject(CartStateService);
@@ -58,6 +56,8 @@ export class OrderPlacing {
   private readonly telling = inject(OrderTelling);
   private readonly popovers = inject(PopoverCtrlService);
   private isPlacing = false;
+  /** At the last tap the server did not say whether an earlier payment has gone through. */
+  private hadNoAnswer = false;
 
   /**
    * Places the order, or adds the cart to the one that is open at the buyer's table. True when it went through its
@@ -77,17 +77,24 @@ export class OrderPlacing {
 
   /** The bank may have taken the money for this cart after its page had closed. */
   private async placeUnlessPaid(keepsPlace: boolean): Promise<boolean> {
+    let mayBePaid: boolean;
     try {
       if (await this.payment.settleOpenPayment()) return true;
+      mayBePaid = this.payment.isAwaitingMoney;
+      this.hadNoAnswer = false;
     } catch (failure) {
-      if ((failure as Partial<ConnectionWarning>).url) {
+      const { url, status } = failure as Partial<ConnectionWarning>;
+      const isSilent = !!url && !status;
+      const isFirstTime = isSilent && !this.hadNoAnswer;
+      this.hadNoAnswer = isSilent;
+      if (isFirstTime) {
         await this.alerts.error(failure);
         return false;
       }
-      // The server may have forgotten the payment, and that must not hold up every order to come.
-      return (await this.unanswered.warn()) && this.confirmAndPlace(keepsPlace);
+      mayBePaid = true; // nobody can say any more, and that must not hold up every order to come
     }
-    return (await this.unanswered.maySendAnother()) && this.confirmAndPlace(keepsPlace);
+    const mayOrder = mayBePaid ? await this.unanswered.warn() : await this.unanswered.maySendAnother();
+    return mayOrder && this.confirmAndPlace(keepsPlace);
   }
 
   private async confirmAndPlace(keepsPlace: boolean): Promise<boolean> {
@@ -101,9 +108,10 @@ export class OrderPlacing {
     // The page may have stood open for hours.
     if (!(await this.cartStore.updateOrderTime()) || this.cartStore.isTimeMissing) return false;
     const cart = this.orderCart.cart!;
+    const { type } = this.orderType;
     const { purchaseAmount } = this.cartState.calcedCart;
     const request = this.request.build(cart); // empties a cart of nothing but charges
-    if ((purchaseAmount ?? 1) <= 0 && !this.orderType.type?.isBooking) {
+    if ((purchaseAmount ?? 1) <= 0 && !type?.isBooking) {
       this.cartState.setLoadingOrder(false);
       await this.alerts.error(this.texts.getVariable('order.error.nullOrderSum'));
       return false;
@@ -112,12 +120,16 @@ export class OrderPlacing {
     const isAddition = !!orderId && isAddOrderAllow;
     if ((isAddition || this.ending.isAtTable) && !(await this.confirmAtTable())) return false;
     return isAddition
-      ? this.addToTableOrder(request, orderId)
-      : this.placeNewOrder(request, cart, keepsPlace);
+      ? this.addToTableOrder(request, cart, orderId)
+      : this.placeNewOrder(request, cart, type, keepsPlace);
   }
 
   /** The cart joins the order that is open at the table; its result is not shown. */
-  private async addToTableOrder(request: PlaceOrderRequest, orderId: string): Promise<false> {
+  private async addToTableOrder(
+    request: PlaceOrderRequest,
+    { products }: Cart,
+    orderId: string,
+  ): Promise<false> {
     try {
       const { type } = await this.serverState.get();
       const order_type = OrderType.getCodeByValue(type ?? '');
@@ -129,15 +141,21 @@ export class OrderPlacing {
       return false;
     }
     this.cartState.setLoadingOrder(false);
-    await this.ending.asOrdered(async () => {
+    await this.ending.asOrdered(products, async () => {
       await this.showAccepted();
       void this.nav.shop();
-      await this.cart.clear(true);
+      this.ending.clear(products, true);
     });
     return false;
   }
 
-  private async placeNewOrder(request: PlaceOrderRequest, cart: Cart, keepsPlace: boolean): Promise<boolean> {
+  /** What is told afterwards is told of this order, whatever the guest has changed or added meanwhile. */
+  private async placeNewOrder(
+    request: PlaceOrderRequest,
+    cart: Cart,
+    type: OrderType | null,
+    keepsPlace: boolean,
+  ): Promise<boolean> {
     let reply: PlaceOrderResult;
     try {
       reply = await this.send(() => this.api.shopPlaceOrder(request));
@@ -153,20 +171,22 @@ export class OrderPlacing {
     this.cartState.setLoadingOrder(false);
     const { shipping_date, ...rest } = reply;
     const order: PlacedOrder = { ...rest, ...(shipping_date && { shipping_date: toDate(shipping_date) }) };
-    const type = this.orderType.type;
     if (order.error && !order.order_id) {
       await this.ending.showResult(type, order, 'auto-height'); // nothing was placed: the cart stays
       return false;
     }
     // The order stands from here on: what fails now must not tell the buyer otherwise.
-    const reported = this.reports.placed(request, cart, order);
-    if (order.continue_payment) return reported.then(() => this.payment.processContinuePayment(type, order));
+    const reported = this.reports.placed(request, cart, type, order);
     this.ending.setOrderIdToState(order.order_id);
-    await this.ending.asOrdered(async () => {
+    if (order.continue_payment) {
+      await reported;
+      return this.payment.processContinuePayment(type, order, cart.products);
+    }
+    await this.ending.asOrdered(cart.products, async () => {
       await reported;
       this.cartState.setPromocode('');
       if (this.ending.isAtTable) await this.showAccepted();
-      await this.ending.finishOrderProcessing(type, order, keepsPlace);
+      await this.ending.finishOrderProcessing(type, order, keepsPlace, cart.products);
     });
     return true;
   }

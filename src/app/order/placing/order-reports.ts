@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import type { Cart } from '../../core/order-records';
+import type { OrderType } from '../../core/platform';
 import type { PlaceOrderRequest } from '../../core/server';
 import { MetricaService } from '../../shell/analytics';
 import { EcomGoalCode, OrderProcessingStatus, WexorService } from '../../shell/events';
 import { toEcomItems } from '../cart/cart-reports';
-import { OrderTypeStateService } from '../params/order-type-state-service';
 import { OrderEventTypeConverter } from './order-event-type-converter';
 import { type PlacedOrder, quietly } from './placed-order';
 
@@ -13,20 +13,23 @@ import { type PlacedOrder, quietly } from './placed-order';
 export class OrderReports {
   private readonly metrica = inject(MetricaService);
   private readonly wexor = inject(WexorService);
-  private readonly orderType = inject(OrderTypeStateService);
 
-  placed(request: PlaceOrderRequest, cart: Cart, order: PlacedOrder): Promise<void> {
-    return quietly(() => this.reportOrder(request, cart, order));
+  placed(request: PlaceOrderRequest, cart: Cart, type: OrderType | null, order: PlacedOrder): Promise<void> {
+    return quietly(() => this.reportOrder(request, cart, type, order));
   }
 
   paid({ order_id }: PlacedOrder): Promise<void> {
     return quietly(() => this.wexor.getEvents().goal(EcomGoalCode.PayOrder, { item_id: order_id }));
   }
 
-  private async reportOrder(request: PlaceOrderRequest, cart: Cart, order: PlacedOrder): Promise<void> {
+  private async reportOrder(
+    request: PlaceOrderRequest,
+    cart: Cart,
+    type: OrderType | null,
+    order: PlacedOrder,
+  ): Promise<void> {
     const { phone, date, payment_type, promocodeText: promocode, items } = request;
     const { order_id } = order;
-    const { type } = this.orderType;
     const events = this.wexor.getEvents();
     events.goal(EcomGoalCode.PlaceOrder, {
       item_id: order_id,

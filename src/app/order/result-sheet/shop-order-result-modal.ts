@@ -25,7 +25,7 @@ const NAMES: Readonly<Record<number, string>> = {
   [OrderType.TYPE_BOOKING]: 'booking',
 };
 
-/** Thanks for an order and shows its number, or says why it was not taken. When it goes, the app moves on. */
+/** Thanks for an order and shows its number, or says why it was not taken. */
 @trackVisit('shop-order-result-modal')
 @Component({
   selector: 'app-shop-order-result-modal',
@@ -37,6 +37,8 @@ const NAMES: Readonly<Record<number, string>> = {
 export class ShopOrderResultModal {
   readonly orderType = input<OrderType | null>();
   readonly result = input.required<PlacedOrder>();
+  /** Whether the app leaves its page when the sheet goes. */
+  readonly movesOn = input(true);
 
   private readonly nav = inject(NavService);
   private readonly texts = inject(VariablesStateService);
@@ -79,7 +81,7 @@ export class ShopOrderResultModal {
   });
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.moveOn());
+    inject(DestroyRef).onDestroy(() => this.movesOn() && this.moveOn());
   }
 
   /** "Close" appears where the order button was: the second tap of two must not close the result. */

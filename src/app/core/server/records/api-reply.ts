@@ -9,8 +9,10 @@ export interface ListReply<Entry> extends ApiReply {
   list: Entry[];
 }
 
-/** Given in place of a reply when the server could not be reached. */
+/** Given in place of a reply when none came that can be read. */
 export interface ConnectionWarning {
   error_description: string;
   url: string;
+  /** The server was reached, and answered with this HTTP status alone. */
+  status?: number;
 }

@@ -1,0 +1,460 @@
+import { TestBed } from '@angular/core/testing';
+import { holdClock } from '../../../testing';
+import {
+  leaveApp,
+  OPEN_SALE_POINT,
+  OPEN_SHOP,
+  type OrderEngineOptions,
+  product,
+  savedCart,
+  restart,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { OrderType } from '../../core/platform';
+import { OrderStateService } from '../../core/store';
+import {
+  CartStateService,
+  OrderCartStateService,
+  OrderParamsUserInfoStateService,
+  OrderSalePointStateService,
+  OrderTypeStateService,
+} from '../params';
+import { PopoverCtrlService } from '../popovers';
+import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
+import { OrderPayment } from './order-payment';
+
+const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');
+
+beforeEach(() => localStorage.clear());
+
+async function startWithCart(options: OrderEngineOptions = {}) {
+  const app = await startOrderEngine(options);
+  app.cart.add({ product: product('tea', { external_id: 'till-7' }), count: 2.5 });
+  app.get(OrderTypeStateService).setType(takeAway);
+  app.get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+  app.get(CartStateService).setPaymentType('100');
+  await settle();
+  const asked = (name: string) => app.server.calls.filter(({ endpoint }) => endpoint === name);
+  return { ...app, asked };
+}
+
+describe('placing an order', () => {
+  const placed = { order_id: 'o1', order_code: 'A-1', shipping_date: '2025-05-07 14:30:00' };
+  const paysOnline = {
+    ...placed,
+    continue_payment: true,
+    payment_id: 'p1',
+    payment_url: 'https://bank.example',
+  };
+
+  it('happens once for a double tap; the buyer sees the result, and the next cart is empty', async () => {
+    const { cart, get, asked, openModal, metrica } = await startWithCart({
+      replies: { 'shop-place-order': placed },
+    });
+    get(CartStateService).setWriteOffBonus(40);
+    get(CartStateService).setChangeFrom(500);
+    get(CartStateService).setPromocode('МЯТА');
+    get(OrderParamsUserInfoStateService).setName('Анна');
+    get(OrderParamsUserInfoStateService).setPhone('79161234567');
+    expect(await Promise.all([cart.placeOrder(true), cart.placeOrder(true)])).toEqual([true, false]);
+    expect(asked('shop-place-order').map(({ body }) => body)).toEqual([
+      {
+        phone: '79161234567',
+        name: 'Анна',
+        surname: '',
+        middle_name: '',
+        comment: '',
+        persons: 1,
+        cutlery: null,
+        payment_type: '100',
+        changeFrom: 500,
+        allowCardBinding: false,
+        writeOffType: 'max',
+        write_off_bonus: 40,
+        promocodeText: 'МЯТА',
+        items: [expect.objectContaining({ id: 'tea', count: 2.5 })],
+        brand_id: null,
+        physical_sale_point_id: 'centre',
+        delivery_type: 'time',
+        interval_period: {},
+        is_nearest_delivery_time: true,
+        date: expect.stringMatching(/Z$/),
+        order_time: expect.stringMatching(/^\d{4}-\d+-\d+ \d+:\d\d$/),
+      },
+    ]);
+    const result = expect.objectContaining({
+      order_code: 'A-1',
+      shipping_date: new Date('2025-05-07T14:30'),
+    });
+    expect(openModal).toHaveBeenLastCalledWith(
+      'ShopOrderResultModal',
+      { cssClass: 'auto-height' },
+      { orderType: takeAway, result },
+    );
+    expect(metrica.buyItems.mock.lastCall?.[0].length).toBe(3);
+    expect([get(OrderCartStateService).count, get(OrderTypeStateService).type?.code]).toEqual([0, 20]);
+    expect(get(CartStateService).loadingOrder).toBe(false);
+  });
+
+  it.each([
+    ['needs no payment', placed],
+    ['is paid', paysOnline],
+  ])('leaves no cart on the device while the result of an order that %s is on show', async (_case, reply) => {
+    let seen: unknown[] = [];
+    const { cart } = await startWithCart({
+      replies: { 'shop-place-order': reply, 'acquiring-payment-status': { status: 2 } },
+      sheets: {
+        ShopOrderResultModal: async () => {
+          await settle();
+          const atOnce = JSON.parse(savedCart()).count;
+          await leaveApp();
+          seen = [cart.countProduct('tea'), atOnce, JSON.parse(savedCart()).count];
+        },
+      },
+    });
+    await leaveApp();
+    await cart.placeOrder(true);
+    expect(seen).toEqual([2.5, 0, 0]);
+  });
+
+  it('keeps the cart when the server refuses, and refuses an order for nothing unless it books a table', async () => {
+    const refusal = { success: false, error_description: 'Кухня закрыта' };
+    const { cart, get, said, asked } = await startWithCart({ replies: { 'shop-place-order': refusal } });
+    expect(await cart.placeOrder(true)).toBe(false);
+    expect([cart.countProduct('tea'), said]).toEqual([2.5, [expect.objectContaining(refusal)]]);
+
+    get(CartStateService).setCalcedCart({ purchaseAmount: 0 });
+    expect(await cart.placeOrder(true)).toBe(false);
+    expect(asked('shop-place-order').length).toBe(1);
+    get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_BOOKING));
+    await cart.placeOrder(true);
+    expect(asked('shop-place-order').length).toBe(2);
+  });
+
+  it.each<[string, object | number, number]>([
+    ['was refused', { success: false }, 0],
+    ['got no answer', 0, 1],
+    ['was on its way', () => new Promise(() => undefined), 1],
+  ])(
+    'warns of a second order, once and also after a restart, if the first %s',
+    async (_case, reply, warnings) => {
+      const before = await startWithCart({ replies: { 'shop-place-order': reply } });
+      void before.cart.placeOrder(true);
+      await vi.waitFor(() => expect(before.asked('shop-place-order')).toHaveLength(1));
+
+      const { cart, ask } = await restart({ replies: { 'shop-place-order': placed }, answer: false });
+      expect(await cart.placeOrder(true)).toBe(!warnings);
+      expect(await cart.placeOrder(true)).toBe(true);
+      expect(ask).toHaveBeenCalledTimes(warnings);
+    },
+  );
+
+  it('charges the saved card only if the shop offers a way to pay, and so has shown the card', async () => {
+    for (const payment_types of [OPEN_SHOP.payment_types, {}]) {
+      const { cart, get, asked } = await startWithCart({
+        shop: { ...OPEN_SHOP, payment_types },
+        replies: { 'shop-place-order': placed },
+      });
+      get(CartStateService).setAcquiringCardId('mir');
+      await cart.placeOrder(true);
+      const { card_id } = asked('shop-place-order')[0].body as { card_id?: string };
+      expect(card_id).toBe(payment_types === OPEN_SHOP.payment_types ? 'mir' : undefined);
+      TestBed.resetTestingModule();
+    }
+  });
+
+  it('has the cart priced anew when a refused order has cost the promo code', async () => {
+    const replies = { 'shop-place-order': { success: false }, 'shop-calc-cart': 500 };
+    const { cart, get, asked } = await startWithCart({ replies });
+    get(CartStateService).setPromocode('МЯТА');
+    await cart.placeOrder(true);
+    await vi.waitFor(() => expect(asked('shop-calc-cart')[0].body).toMatchObject({ promocodeText: '' }));
+  });
+
+  it.each<[string, object | number, boolean, number]>([
+    ['paid', { status: 2 }, true, 0],
+    ['of an unknown kind', { status: 7 }, true, 0],
+    ['refused', { status: 4 }, false, 2.5],
+    ['not paid yet', { status: 1 }, false, 2.5],
+  ])('follows an online payment that is %s', async (_case, status, isPaid, left) => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': status };
+    const { cart, openModal, said, went } = await startWithCart({ replies });
+    expect(await cart.placeOrder(true)).toBe(isPaid);
+    expect(openModal.mock.calls.map(([name]) => name)).toEqual([
+      'ShopPaymentModal',
+      ...(isPaid ? ['ShopOrderResultModal'] : []),
+    ]);
+    expect([cart.countProduct('tea'), said.length, went]).toEqual([
+      left,
+      isPaid ? 0 : 1,
+      isPaid ? ['main'] : [],
+    ]);
+  });
+
+  it('never tells a buyer who has paid that he has not: a lost answer is asked for again, later failures stay ours', async () => {
+    const statuses = [0, {}, { status: 3 }];
+    const replies = {
+      'shop-place-order': paysOnline,
+      'acquiring-payment-status': () => statuses.shift()!,
+      'set-state': () => (statuses.length === 3 ? {} : 500),
+    };
+    const { cart, said, opened } = await startWithCart({ replies });
+    vi.spyOn(console, 'error').mockReturnValue();
+    expect(await cart.placeOrder(true)).toBe(true);
+    expect([said, opened.at(-1), cart.countProduct('tea')]).toEqual([[], 'ShopOrderResultModal', 0]);
+  });
+
+  it('believes the poll that has seen the money, whatever the server says later, and stops it there', async () => {
+    const statuses = [0, { status: 1 }, { status: 3 }, { status: 4 }];
+    const ShopPaymentModal = async () => {
+      const clock = holdClock('2025-12-26T12:00');
+      get(AcquiringCardPaymentService).createSuccessPaymentSubscription('p1');
+      await clock.pass(20_000);
+      vi.useRealTimers();
+    };
+    const { cart, get, said, asked } = await startWithCart({
+      replies: { 'shop-place-order': paysOnline, 'acquiring-payment-status': () => statuses.shift()! },
+      sheets: { ShopPaymentModal },
+    });
+    expect([await cart.placeOrder(true), said, asked('acquiring-payment-status').length]).toEqual([
+      true,
+      [],
+      3,
+    ]);
+  });
+
+  it.each<[string, object | number, number, number, number]>([
+    ['has been paid meanwhile', { status: 2 }, 0, 0, 0],
+    ['is still not paid', { status: 1 }, 1, 0, 0],
+    ['cannot be asked for', 0, 0, 1, 2.5],
+  ])('looks before a second try at a payment that %s', async (_case, status, orders, alerts, left) => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+    const { cart, server, said, asked } = await startWithCart({ replies });
+    await cart.placeOrder(true);
+    Object.assign(server.replies, { 'shop-place-order': placed, 'acquiring-payment-status': status });
+    const clock = holdClock('2025-12-26T12:00');
+    await Promise.all([cart.placeOrder(true), clock.pass(5000)]);
+    expect([asked('shop-place-order').length - 1, said.length - 1, cart.countProduct('tea')]).toEqual([
+      orders,
+      alerts,
+      left,
+    ]);
+  });
+
+  it.each<[string, object | number]>([
+    ['a refusal', { success: false }],
+    ['no status', { status: null }],
+    ['HTTP 404', 404],
+    ['HTTP 500', 500],
+    ['silence, twice', 0],
+  ])('leaves a second try to the buyer when the status of the first payment is %s', async (_case, status) => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+    const { cart, server, ask, asked } = await startWithCart({ replies });
+    await cart.placeOrder(true);
+    Object.assign(server.replies, { 'shop-place-order': placed, 'acquiring-payment-status': status });
+    const clock = holdClock('2025-12-26T12:00');
+    const tap = () => Promise.all([cart.placeOrder(true), clock.pass(5000)]);
+    if (status === 0) await tap();
+    for (const isWanted of [false, true]) {
+      ask.mockResolvedValueOnce(isWanted);
+      await tap();
+      expect(asked('shop-place-order')).toHaveLength(isWanted ? 2 : 1);
+    }
+  });
+
+  it.each<[string | null, string[]]>([
+    ['p1', ['ShopPaymentModal']],
+    [null, []],
+  ])('waits for a payment without a page only if it can be watched: id %s', async (payment_id, sheets) => {
+    const withoutPage = { ...paysOnline, payment_url: null, payment_id };
+    const replies = { 'shop-place-order': withoutPage, 'acquiring-payment-status': { status: 1 } };
+    const { cart, opened, said } = await startWithCart({ replies });
+    await cart.placeOrder(true);
+    expect([opened, said.length, cart.countProduct('tea')]).toEqual([sheets, 1, 2.5]);
+  });
+
+  it('shows at the next start, once, an order that was paid while the app was closed', async () => {
+    const sheets = { ShopPaymentModal: () => new Promise(() => undefined) };
+    const before = await startWithCart({ replies: { 'shop-place-order': paysOnline }, sheets });
+    void before.cart.placeOrder(true);
+    await vi.waitFor(() => expect(before.opened).toContain('ShopPaymentModal'));
+
+    const { cart, get, openModal, server } = await restart({
+      replies: { 'acquiring-payment-status': { status: 2 } },
+    });
+    expect(cart.countProduct('tea')).toBe(2.5);
+    await Promise.all([get(OrderPayment).settleOpenPayment(), cart.placeOrder(true)]);
+    expect(await get(OrderPayment).settleOpenPayment()).toBe(false);
+    expect(openModal.mock.calls.map(([, , inputs]) => inputs)).toMatchObject([
+      { orderType: { code: 20 }, result: { order_code: 'A-1', shipping_date: new Date('2025-05-07T14:30') } },
+    ]);
+    expect(server.calls.map(({ endpoint }) => endpoint)).not.toContain('shop-place-order');
+    expect(cart.countProduct('tea')).toBe(0);
+  });
+
+  it('knows at the next start what the poll has seen, whatever the server says then', async () => {
+    const sheets = { ShopPaymentModal: () => new Promise(() => undefined) };
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 2 } };
+    const before = await startWithCart({ replies, sheets });
+    void before.cart.placeOrder(true);
+    await vi.waitFor(() => expect(before.opened).toContain('ShopPaymentModal'));
+    const clock = holdClock('2025-12-26T12:00');
+    before.get(AcquiringCardPaymentService).createSuccessPaymentSubscription('p1');
+    await clock.pass(5000);
+    vi.useRealTimers();
+
+    const { cart, get } = await restart({ replies: { 'acquiring-payment-status': { status: 1 } } });
+    expect([await get(OrderPayment).settleOpenPayment(), cart.countProduct('tea')]).toEqual([true, 0]);
+  });
+
+  describe('when the bank’s page says that it is paid', () => {
+    const sheets = { ShopPaymentModal: () => true };
+    /** The guest waits as long as the app does. */
+    const order = async (statuses: (object | number)[]) => {
+      const last = statuses.at(-1)!;
+      const app = await startWithCart({
+        replies: {
+          'shop-place-order': paysOnline,
+          'acquiring-payment-status': () => statuses.shift() ?? last,
+        },
+        sheets,
+      });
+      const clock = holdClock('2025-12-26T12:00');
+      const [isPaid] = await Promise.all([app.cart.placeOrder(true), clock.pass(30_000)]);
+      vi.useRealTimers();
+      return { ...app, isPaid };
+    };
+
+    it('waits until the server knows it too', async () => {
+      const { isPaid, opened, said, cart } = await order([{ status: 1 }, 500, { status: 1 }, { status: 2 }]);
+      expect([isPaid, opened.at(-1), said, cart.countProduct('tea')]).toEqual([
+        true,
+        'ShopOrderResultModal',
+        [],
+        0,
+      ]);
+    });
+
+    it('calls only a refusal a failure', async () => {
+      const { isPaid, said, cart } = await order([{ status: 1 }, { status: 4 }]);
+      expect([isPaid, said, cart.countProduct('tea')]).toEqual([
+        false,
+        [expect.stringContaining('Попробуйте еще раз')],
+        2.5,
+      ]);
+    });
+
+    it.each<[string, object | number]>([
+      ['does not know of the money', { status: 1 }],
+      ['gives no answer', 0],
+    ])(
+      'asks for no second payment while the server %s, and orders no more unasked',
+      async (_case, status) => {
+        const { isPaid, said, cart } = await order([status]);
+        expect([isPaid, said, cart.countProduct('tea')]).toEqual([
+          false,
+          [expect.stringContaining('среди своих заказов')],
+          2.5,
+        ]);
+
+        const replies = { 'acquiring-payment-status': { status: 1 }, 'shop-place-order': placed };
+        const later = await restart({ replies, answer: false });
+        for (let tap = 1; tap <= 2; tap++) {
+          expect(await later.cart.placeOrder(true)).toBe(false);
+          expect(later.ask).toHaveBeenCalledTimes(tap);
+        }
+      },
+    );
+  });
+
+  it('shows the late payment of an order that was given up, and leaves the new cart with all that belongs to it', async () => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+    const { cart, get, server, openModal, asked, went } = await startWithCart({ replies });
+    await cart.placeOrder(true);
+    cart.clearProducts();
+    cart.add({ product: product('soup') });
+    get(CartStateService).setPromocode('МЯТА');
+    Object.assign(server.replies, { 'shop-place-order': placed, 'acquiring-payment-status': { status: 2 } });
+
+    await cart.placeOrder(true);
+    expect(openModal.mock.lastCall?.[2]).toMatchObject({ result: { order_code: 'A-1' }, movesOn: false });
+    expect([cart.countProduct('soup'), get(CartStateService).promocode, went]).toEqual([1, 'МЯТА', []]);
+    expect([get(OrderTypeStateService).type, asked('shop-place-order').length]).toEqual([takeAway, 1]);
+    await cart.placeOrder(true);
+    expect(asked('shop-place-order')[1].body).toMatchObject({ items: [{ id: 'soup' }] });
+  });
+
+  it('tells of the order that was sent, and keeps what the guest has put into the cart meanwhile', async () => {
+    const { cart, get, openModal } = await startWithCart({
+      replies: {
+        'shop-place-order': () => {
+          cart.add({ product: product('tea') });
+          cart.add({ product: product('soup'), count: 2 });
+          get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_PREORDER));
+          return placed;
+        },
+      },
+      sheets: {
+        ShopOrderResultModal: async () => {
+          await leaveApp();
+          saved = JSON.parse(savedCart());
+        },
+      },
+    });
+    let saved = { count: 0 };
+    get(CartStateService).setChangeFrom(500);
+    get(OrderSalePointStateService).setBrandId('tea-house');
+    await cart.placeOrder();
+    expect(openModal.mock.lastCall?.[2]).toMatchObject({ orderType: takeAway });
+    expect([cart.countProduct('tea'), cart.countProduct('soup'), saved.count]).toEqual([1, 2, 3]);
+    expect(get(CartStateService).changeFrom).toBe(0);
+    expect([get(OrderTypeStateService).type?.code, get(OrderSalePointStateService).brandId]).toEqual([
+      OrderType.TYPE_PREORDER,
+      'tea-house',
+    ]);
+  });
+
+  it.each([
+    { is_add_order_allow: false, left: 2.5, told: 'Попробуйте еще раз' },
+    { is_add_order_allow: true, left: 0, told: 'Официант' },
+  ])(
+    'a table knows its order before that is paid; with $is_add_order_allow for more orders the waiter has the dishes',
+    async ({ is_add_order_allow, left, told }) => {
+      const popovers = { createPopover: async () => ({ data: true }) };
+      TestBed.configureTestingModule({ providers: [{ provide: PopoverCtrlService, useValue: popovers }] });
+      const { cart, get, said } = await startWithCart({
+        shop: { ...OPEN_SHOP, is_add_order_allow },
+        replies: { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 4 } },
+      });
+      get(OrderStateService).setDeskNumber('7');
+      await cart.placeOrder(true);
+      expect([get(OrderStateService).getOrderId(), cart.countProduct('tea'), said]).toEqual([
+        'o1',
+        left,
+        [expect.stringContaining(told)],
+      ]);
+    },
+  );
+
+  it('adds to the open order of a table, once the buyer has confirmed, and charges no card that was not shown', async () => {
+    let confirms = false;
+    const popovers = { createPopover: async () => ({ data: confirms }) };
+    TestBed.configureTestingModule({ providers: [{ provide: PopoverCtrlService, useValue: popovers }] });
+    const { cart, get, asked, went } = await startWithCart({
+      shop: { ...OPEN_SHOP, is_add_order_allow: true },
+      replies: { 'get-state': { type: 'in_institution' } },
+    });
+    get(OrderStateService).setDeskNumber('7');
+    get(OrderStateService).setOrderId('o1');
+    get(CartStateService).setPaymentType('200');
+    get(CartStateService).setAcquiringCardId('mir');
+    await cart.placeOrder(true);
+    expect(asked('shop-edit-order')).toEqual([]);
+    confirms = true;
+    await cart.placeOrder(true);
+    expect(asked('shop-edit-order')[0].body).toMatchObject({ order_id: 'o1', order_type: 50 });
+    expect(asked('shop-edit-order')[0].body).not.toHaveProperty('card_id');
+    expect([cart.countProduct('tea'), went]).toEqual([0, ['shop']]);
+  });
+});
