@@ -11,6 +11,9 @@ const FAILED = 4;
 /** By the end of its number: a card that is confirmed in an inner frame and only held, and one whose page says nothing. */
 const CONFIRMED_INSIDE = '0003';
 const SILENT = '0000';
+/** The bank's page knows of the money at once, and the platform a while later. */
+const LATE = '0001';
+const LATE_MS = 5000;
 
 /** The bank's payment and card pages, and other sites that the app leads to: an origin of their own, as in real life. */
 export function bank(stand: Stand): Hono<Env> {
@@ -55,12 +58,14 @@ export function bank(stand: Stand): Hono<Env> {
         is_recurrent: true,
       });
     }
-    if (!wasPaid) payment.status = !success ? FAILED : isInside ? HELD : PAID;
+    const outcome = !success ? FAILED : isInside ? HELD : PAID;
+    if (success && digits.endsWith(LATE)) setTimeout(() => (payment.status = outcome), LATE_MS).unref();
+    else if (!wasPaid) payment.status = outcome;
     if (digits.endsWith(SILENT)) return c.html(page('Готово', html`<p>Операция завершена.</p>`));
-    const outcome = `/result/${success ? 'paid' : 'refused'}`;
+    const answer = `/result/${success ? 'paid' : 'refused'}`;
     return isInside
-      ? c.html(page('Подтверждение', html`<iframe title="Подтверждение" src="${outcome}"></iframe>`))
-      : c.redirect(outcome, 303);
+      ? c.html(page('Подтверждение', html`<iframe title="Подтверждение" src="${answer}"></iframe>`))
+      : c.redirect(answer, 303);
   });
 
   app.get('/result/:outcome', (c) => {

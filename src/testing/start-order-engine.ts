@@ -1,3 +1,4 @@
+import type { Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideKit } from '../app/core/kit';
@@ -141,9 +142,10 @@ export async function leaveApp(): Promise<void> {
 }
 
 /** Closes the app and starts it again on the same device. */
-export async function restart(options?: OrderEngineOptions) {
+export async function restart(options?: OrderEngineOptions, providers: Provider[] = []) {
   await leaveApp();
   TestBed.resetTestingModule();
+  TestBed.configureTestingModule({ providers });
   return startOrderEngine(options);
 }
 

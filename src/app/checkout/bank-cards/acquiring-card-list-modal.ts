@@ -13,6 +13,7 @@ import { injectSheet } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { type AcquiringCard, ApiService } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
+import { PaymentCard } from '../../order/cards';
 import { CartStateService, CartStore } from '../../order/params';
 import { ShopSettingsStore } from '../../order/settings';
 import { trackVisit } from '../../shell/events';
@@ -41,20 +42,21 @@ export class AcquiringCardListModal implements OnInit {
   private readonly shop = inject(ShopSettingsStore);
   private readonly destroyRef = inject(DestroyRef);
   private readonly sheet = injectSheet<'AcquiringCardListModal'>();
-  protected readonly cartState = inject(CartStateService);
+  private readonly cartState = inject(CartStateService);
+  protected readonly paymentCard = inject(PaymentCard);
   protected readonly cartStore = inject(CartStore);
 
   /** Null until the server has answered. */
   protected readonly cardList = signal<AcquiringCard[] | null>(null);
   protected readonly isNewCardMethod = computed(
-    () => this.cartState.newCardPayment.isActive && !this.cartState.acquiringCardId,
+    () => this.cartState.newCardPayment.isActive && !this.paymentCard.id(),
   );
   protected readonly isBindCard = computed(() => this.cartState.newCardPayment.isBind);
   protected readonly isRegistering = signal(false);
 
   ngOnInit(): void {
-    if (!this.cartState.acquiringCardId) this.cartStore.setActiveValueForNewCard(true);
-    void this.loadCards();
+    this.offerNewCard();
+    void this.loadCards().then(() => this.offerNewCard()); // the chosen card may be gone
   }
 
   /** Null is another card. */
@@ -67,7 +69,14 @@ export class AcquiringCardListModal implements OnInit {
   protected async apply(): Promise<void> {
     // Sber saves a card during the payment itself; other providers need a registration first.
     if (this.isNewCardMethod() && this.isBindCard() && !this.shop.isAcquiringSber) await this.registerCard();
-    else await this.sheet.close(!!this.cartState.acquiringCardId || this.isNewCardMethod());
+    else {
+      this.cartStore.setAcquiringCardId(this.paymentCard.id()); // a proposal, too, is chosen by now
+      await this.sheet.close(!!this.cartState.acquiringCardId || this.isNewCardMethod());
+    }
+  }
+
+  private offerNewCard(): void {
+    if (!this.paymentCard.id()) this.cartStore.setActiveValueForNewCard(true);
   }
 
   /** Afterwards the guest chooses the new card from the list. */
@@ -87,7 +96,9 @@ export class AcquiringCardListModal implements OnInit {
   private async loadCards(): Promise<void> {
     const request = { acquiring_id: this.shop.acquiring_id || null, only_recurrent: this.onlyRecurrent() };
     try {
-      this.cardList.set((await this.api.loadAcquiringCard(request, true)).data ?? []);
+      const cards = (await this.api.loadAcquiringCard(request, true)).data ?? [];
+      this.cardList.set(cards);
+      if (!this.onlyRecurrent()) this.paymentCard.know(cards);
     } catch (failure) {
       this.cardList.update((cards) => cards ?? []);
       if (!this.destroyRef.destroyed) await this.alerts.error(failure);

@@ -43,7 +43,7 @@ async function open({ type = takeAway, salePoint = OPEN_SALE_POINT, before, ...o
   engine.cart.add({ product: TEA, count: 2 });
   if (type) engine.get(OrderTypeStateService).setType(type);
   engine.get(OrderSalePointStateService).setOrderSalePoint(salePoint);
-  engine.get(CartStateService).setPaymentType('100', true);
+  engine.get(CartStateService).setPaymentType('100');
   before?.();
   const fixture = TestBed.createComponent(ShopOrderComponent);
   fixture.autoDetectChanges();
@@ -155,24 +155,29 @@ it('a type that the server refuses is told', async () => {
   expect(said).toHaveLength(1);
 });
 
-it('a payment by card waits for the saved cards, and five quick taps are one order', async () => {
-  const { button, sent } = await open({
+it('a payment by card waits for the saved cards; five quick taps are one order, which nothing changes on its way', async () => {
+  let takesTaps = true;
+  const { button, page, sent } = await open({
     replies: {
       'acquiring-client-buyer-card-list': { data: [{ id: 'mir' }] },
-      'shop-place-order': { order_id: '1' },
+      'shop-place-order': async () => {
+        await settle();
+        takesTaps = !page.querySelector<HTMLElement>('.form')!.inert;
+        return { order_id: '1' };
+      },
     },
-    before: () => TestBed.inject(CartStateService).setPaymentType('200', true),
+    before: () => TestBed.inject(CartStateService).setPaymentType('200'),
   });
   button().click();
   await vi.waitFor(() => expect(button().disabled).toBe(false));
   for (let tap = 0; tap < 5; tap++) button().click();
-  await settle();
+  await vi.waitFor(() => expect(takesTaps).toBe(false));
   expect(sent('shop-place-order')).toMatchObject([{ card_id: 'mir' }]);
 });
 
 it('a payment type that is not offered any more is chosen anew before the order goes', async () => {
   const { button, opened, sent } = await open({
-    before: () => TestBed.inject(CartStateService).setPaymentType('300', true),
+    before: () => TestBed.inject(CartStateService).setPaymentType('300'),
   });
   button().click();
   await settle();

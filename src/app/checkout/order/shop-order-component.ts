@@ -28,6 +28,7 @@ import {
   OrderTypeRowComponent,
 } from '../../order/rows';
 import { OrderService } from '../../order/set-up';
+import { ShopSettingsStore } from '../../order/settings';
 import { MobileOrderService } from '../../order/table';
 import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { EcomGoalCode, WexorService } from '../../shell/events';
@@ -70,6 +71,11 @@ const ROW_TEXTS = {
   ],
   providers: [ORDER_SCREEN_PROVIDERS, { provide: ORDER_ROW_TEXTS, useValue: ROW_TEXTS }],
   templateUrl: './shop-order-component.html',
+  styles: `
+    .form {
+      display: contents;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopOrderComponent {
@@ -89,6 +95,7 @@ export class ShopOrderComponent {
   protected readonly choices = inject(OrderParamsAndPageService);
   protected readonly cartState = inject(CartStateService);
   protected readonly cartStore = inject(CartStore);
+  private readonly shop = inject(ShopSettingsStore);
   protected readonly override = inject(DeliveryOverrideService);
 
   private readonly commentBlock = viewChild(OrderCommentComponent);
@@ -149,11 +156,9 @@ export class ShopOrderComponent {
   constructor() {
     void this.calculate();
     void this.screen.setupBuyer();
-    if (this.screen.setupPaymentType()) {
-      this.wexor.getEvents().goal(EcomGoalCode.SelectPaymentMethod, { item_id: this.cartState.paymentType });
-    }
+    this.reportProposedPayment();
     void this.screen.loadAddresses();
-    void this.setupCard();
+    void this.screen.loadAcquiringCards().then(() => this.areCardsKnown.set(true));
   }
 
   /** The order button appears where the cart's button was: the second tap of two must not order and pay. */
@@ -183,10 +188,11 @@ export class ShopOrderComponent {
     }
   }
 
-  private async setupCard(): Promise<void> {
-    await this.screen.loadAcquiringCards();
-    this.screen.setupCard();
-    this.areCardsKnown.set(true);
+  /** The guest has chosen no payment type that the shop has: the app proposes one. */
+  private reportProposedPayment(): void {
+    const { payment_types } = this.shop;
+    if (!Object.keys(payment_types).length || payment_types[this.cartState.paymentType]) return;
+    this.wexor.getEvents().goal(EcomGoalCode.SelectPaymentMethod, { item_id: this.cartStore.paymentType });
   }
 
   private async checkComment(): Promise<boolean> {

@@ -236,6 +236,7 @@ it('an answer of a GET, and a 401 for a guest, only fail the call', async () => 
   await expect(api.log({})).rejects.toEqual({
     error_description: 'Проверьте стабильность подключения к интернету',
     url: expect.stringMatching(/\/log$/),
+    status: 401,
   });
   expect(document.querySelector('ion-alert')).toBeNull();
   expect(reload).not.toHaveBeenCalled();

@@ -92,6 +92,7 @@ export interface CartParams {
   persons: number;
   cutlery: Cutlery;
   paymentType: string;
+  /** Empty for the choice to pay with another card, null for no choice. */
   acquiringCardId: string | null;
   brandId: string | null;
   cityId: string | null;

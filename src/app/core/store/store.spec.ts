@@ -162,12 +162,9 @@ describe('Store', () => {
     expect(store.field(OrderParamsPaymentsState, 'paymentTypes')).toEqual([{ 20: '300' }, { 10: '200' }]);
   });
 
-  it('never forgets that the guest chose the payment type', () => {
-    run(new CartActions.SetPaymentType('100', true), new CartActions.SetPaymentType('200', false));
+  it('changes one side of the payment with a new card at a time', () => {
     run(new CartActions.SetNewCardPaymentIsActive(true), new CartActions.SetNewCardPaymentIsBind(false));
     expect(store.record(CartState)).toMatchObject({
-      paymentType: '200',
-      paymentTypeChanged: true,
       newCardPayment: { isActive: true, isBind: false },
     });
   });

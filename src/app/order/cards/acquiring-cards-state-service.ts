@@ -4,6 +4,7 @@ import { type AcquiringCard, ApiService } from '../../core/server';
 import { BaseStateService, CacheId } from '../../core/start';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { lastUsedCard } from './last-used-card';
+import { PaymentCard } from './payment-card';
 
 interface AcquiringCardsState {
   loading: boolean;
@@ -17,6 +18,7 @@ export class AcquiringCardsStateService extends BaseStateService<AcquiringCardsS
   private readonly api = inject(ApiService);
   private readonly alerts = inject(AlertService);
   private readonly shop = inject(ShopSettingsStore);
+  private readonly paymentCard = inject(PaymentCard);
 
   readonly list$ = this.getComputedProp$('list');
   readonly loading$ = this.getComputedProp$('loading');
@@ -43,6 +45,7 @@ export class AcquiringCardsStateService extends BaseStateService<AcquiringCardsS
       next: ({ data }) => {
         this.updateState('list', data ?? []);
         this.updateState('lastUsedCard', lastUsedCard(this.list));
+        this.paymentCard.know(this.list);
       },
       error: (failure) => void this.alerts.error(failure),
       cacheId: CacheId.ACQUIRING_CARDS,

@@ -1,1 +1,2 @@
 export { AcquiringCardsStateService } from './acquiring-cards-state-service';
+export { PaymentCard } from './payment-card';

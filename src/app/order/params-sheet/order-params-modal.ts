@@ -21,7 +21,6 @@ import { SheetComponent } from '../../ui/sheet';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
 import { ShopCartService } from '../cart/shop-cart-service';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
-import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
@@ -75,7 +74,6 @@ export class OrderParamsModal implements OnInit {
   private readonly texts = inject(VariablesStateService);
   private readonly screen = inject(OrderScreenSetUp);
   private readonly cart = inject(ShopCartService);
-  private readonly cartState = inject(CartStateService);
   private readonly comment = inject(OrderCommentStateService);
   private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly place = inject(OrderSalePointStateService);
@@ -111,8 +109,6 @@ export class OrderParamsModal implements OnInit {
     void this.screen.setupBuyer();
     await this.screen.loadAcquiringCards();
     this.cartStore.setFullDeliveryTime();
-    if (!this.cartState.paymentTypeChanged) this.screen.setupPaymentType();
-    this.screen.setupCard();
   }
 
   /**

@@ -69,7 +69,8 @@ export class CartParamsRestore {
     this.cartState.setWriteOffBonus(saved.writeOffBonus);
     this.cartState.setPromocode(saved.promocode);
     this.cartState.setPaymentType(saved.paymentType);
-    this.cartState.setAcquiringCardId(saved.acquiringCardId);
+    const { acquiringCardId: card = null } = saved;
+    if (card !== null) this.cartStore.setAcquiringCardId(card || null); // empty for another card
     this.loadOrderType(saved.orderType?.code);
     this.place.setBrandId(saved.brandId);
     if (saved.cityId && !this.place.cityId) this.place.setCityId(saved.cityId);

@@ -15,14 +15,9 @@ export class CartStateService extends StateFacade<CartState> {
     super(CartState);
   }
 
-  /** "100" cash, "200" card online, "300" card to the courier; empty while none is chosen. */
+  /** The guest's own choice; empty until there is one. `CartStore.paymentType` knows how the order is paid. */
   get paymentType(): string {
     return this.get('paymentType');
-  }
-
-  /** The buyer has chosen it; from then on it is never chosen automatically. */
-  get paymentTypeChanged(): boolean {
-    return this.get('paymentTypeChanged');
   }
 
   /** The amount from which a courier is to give change. */
@@ -48,10 +43,12 @@ export class CartStateService extends StateFacade<CartState> {
     return this.get('loadingOrder');
   }
 
+  /** The guest's own choice. `PaymentCard` knows which card pays. */
   get acquiringCardId(): string | null {
     return this.get('acquiringCardId');
   }
 
+  /** The guest has chosen a card, or to pay with another one. */
   get acquiringCardChanged(): boolean {
     return this.get('acquiringCardChanged');
   }
@@ -72,9 +69,8 @@ export class CartStateService extends StateFacade<CartState> {
     return this.get('newCardPayment');
   }
 
-  /** `isChosen`: by the buyer, not automatically. */
-  setPaymentType(code: string, isChosen = false): void {
-    void this.dispatch(new CartActions.SetPaymentType(code, isChosen));
+  setPaymentType(code: string): void {
+    void this.dispatch(new CartActions.SetPaymentType(code));
   }
 
   setChangeFrom(amount: number | string | null): void {

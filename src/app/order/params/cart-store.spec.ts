@@ -53,14 +53,14 @@ describe('the types on offer', () => {
       takeaway: true,
       in_institution: true,
       sale_point_ids: { 0: 'centre' },
-      condition: { takeaway: { card_online: true, card_offline: true } },
+      condition: { takeaway: { card_online: true, card_offline: true }, in_institution: { cash: true } },
     },
   ];
   const byGroups: ShopSettings = {
     ...OPEN_SHOP,
     is_individual_delivery_payment: true,
     delivery_payment_groups: groups,
-    order_and_payment_types_tree: { 10: names, 20: names },
+    order_and_payment_types_tree: { 10: names, 20: names, 50: names },
   };
 
   it('come from the shop, or from the group of the serving sale point', async () => {
@@ -77,6 +77,10 @@ describe('the types on offer', () => {
     ]);
     get(OrderStateService).setDeskNumber('7');
     expect(store.correctOrderTypes.map(({ name }) => name)).toEqual(['В заведении']);
+    get(OrderStateService).setPhysicalSalePoint(OPEN_SALE_POINT);
+    get(OrderSalePointStateService).clearOrderSalePoint();
+    get(OrderTypeStateService).setType(typeOf(50));
+    expect(store.correctPaymentTypes).toEqual({ 100: 'Наличными' });
   });
 
   it('are never none: a shop without orders still has its menu', async () => {

@@ -21,6 +21,7 @@ import { CartStateService } from './cart-state-service';
 import { OrderCartStateService } from './order-cart-state-service';
 import { OrderCommentStateService } from './order-comment-state-service';
 import { OrderDateTimeStateService } from './order-date-time-state-service';
+import { OrderParamsPaymentsStateService } from './order-params-payments-state-service';
 import { NO_CUTLERY, OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
 import { OrderSalePointStateService } from './order-sale-point-state-service';
 import { OrderTypeStateService } from './order-type-state-service';
@@ -53,6 +54,7 @@ export class CartStore {
   private readonly comment = inject(OrderCommentStateService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
+  private readonly payments = inject(OrderParamsPaymentsStateService);
   private readonly refusedTime = inject(RefusedTime);
   private readonly latestTime = new Latest();
 
@@ -74,7 +76,7 @@ export class CartStore {
     persons: this.userInfo.getPersons(),
     cutlery: this.userInfo.getCutlery(),
     paymentType: this.cartState.paymentType,
-    acquiringCardId: this.cartState.acquiringCardId,
+    acquiringCardId: this.cartState.acquiringCardChanged ? (this.cartState.acquiringCardId ?? '') : null,
     brandId: this.place.brandId,
     cityId: this.place.cityId,
   }));
@@ -245,16 +247,27 @@ export class CartStore {
     return this.groups.some((group) => group.delivery && hasSalePoint(group, salePointId));
   }
 
+  /**
+   * The guest's choice, also where it cannot be had: then the screen asks for another. Until there is one, what was last
+   * used with the order type, else the second of the offered types.
+   */
+  get paymentType(): string {
+    if (this.cartState.paymentType) return this.cartState.paymentType;
+    const offered = Object.keys(this.correctPaymentTypes);
+    const lastUsed = this.payments.getLastUsedPaymentType(this.orderType.type?.code);
+    return lastUsed && offered.includes(lastUsed) ? lastUsed : (offered[1] ?? offered[0] ?? '');
+  }
+
   get isCashPayment(): boolean {
-    return this.cartState.paymentType === PaymentTypeCode.CASH;
+    return this.paymentType === PaymentTypeCode.CASH;
   }
 
   get isCardPayment(): boolean {
-    return this.cartState.paymentType === PaymentTypeCode.CARD_ONLINE;
+    return this.paymentType === PaymentTypeCode.CARD_ONLINE;
   }
 
   get isCourierCardPayment(): boolean {
-    return this.cartState.paymentType === PaymentTypeCode.CARD_COURIER;
+    return this.paymentType === PaymentTypeCode.CARD_COURIER;
   }
 
   /** From then on no card is chosen automatically. */
@@ -281,7 +294,9 @@ export class CartStore {
   get addressPointId(): string | null {
     if (this.isAddressEmpty) return null;
     const { deliverySalePointId, orderSalePoint } = this.place;
-    return (this.orderType.isDelivery ? deliverySalePointId : orderSalePoint?.id) || null;
+    if (this.orderType.isDelivery) return deliverySalePointId || null;
+    const tablePoint = this.orderType.isInInstitution ? this.orderState.getPhysicalSalePoint() : null;
+    return (tablePoint ?? orderSalePoint)?.id || null;
   }
 
   get isAddressEmpty(): boolean {

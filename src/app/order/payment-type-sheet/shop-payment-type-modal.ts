@@ -25,11 +25,11 @@ import { ChangeFromFieldComponent } from '../rows';
             type="button"
             role="radio"
             class="row option"
-            [attr.aria-checked]="type.code === cartState.paymentType"
+            [attr.aria-checked]="type.code === cartStore.paymentType"
             (click)="changePaymentType(type.code)"
           >
             <span class="mid">{{ type.name }}</span>
-            <span class="tick round" [class.on]="type.code === cartState.paymentType">
+            <span class="tick round" [class.on]="type.code === cartStore.paymentType">
               <i class="app-icon-ok" style="--size: 18px" aria-hidden="true"></i>
             </span>
           </button>
@@ -47,12 +47,12 @@ import { ChangeFromFieldComponent } from '../rows';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopPaymentTypeModal {
-  private readonly cartStore = inject(CartStore);
+  protected readonly cartStore = inject(CartStore);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly payments = inject(OrderParamsPaymentsStateService);
   protected readonly modals = inject(ModalCtrlService);
   protected readonly sheet = injectSheet<'ShopPaymentTypeModal'>();
-  protected readonly cartState = inject(CartStateService);
+  private readonly cartState = inject(CartStateService);
 
   /** In ascending order of the codes. */
   protected readonly types = computed(() =>
@@ -64,7 +64,7 @@ export class ShopPaymentTypeModal {
     if (isCard && !(await this.chooseCard())) return;
     const { type } = this.orderType;
     if (type) this.payments.setNewPaymentType(type, code);
-    this.cartState.setPaymentType(code, true);
+    this.cartState.setPaymentType(code);
     if (isCard) await this.sheet.close(true);
   }
 

@@ -15,6 +15,7 @@ import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import {
   CartStateService,
+  CartStore,
   OrderCartStateService,
   OrderParamsUserInfoStateService,
   OrderSalePointStateService,
@@ -156,7 +157,8 @@ describe('placing an order', () => {
         shop: { ...OPEN_SHOP, payment_types },
         replies: { 'shop-place-order': placed },
       });
-      get(CartStateService).setAcquiringCardId('mir');
+      get(CartStateService).setPaymentType('200');
+      get(CartStore).setAcquiringCardId('mir');
       await cart.placeOrder(true);
       const { card_id } = asked('shop-place-order')[0].body as { card_id?: string };
       expect(card_id).toBe(payment_types === OPEN_SHOP.payment_types ? 'mir' : undefined);

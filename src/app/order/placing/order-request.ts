@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Cart } from '../../core/order-records';
 import type { PlaceOrderRequest } from '../../core/server';
 import { OrderStateService } from '../../core/store';
+import { PaymentCard } from '../cards/payment-card';
 import { CartCalculation } from '../cart/cart-calculation';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
@@ -9,6 +10,7 @@ import { OrderCommentStateService } from '../params/order-comment-state-service'
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
+import { PaymentTypeCode } from '../params/payment-type-code';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 /** What the server is sent to place an order. */
@@ -16,6 +18,7 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
 export class OrderRequest {
   private readonly shop = inject(ShopSettingsStore);
   private readonly calculation = inject(CartCalculation);
+  private readonly card = inject(PaymentCard);
   private readonly cartState = inject(CartStateService);
   private readonly cartStore = inject(CartStore);
   private readonly comment = inject(OrderCommentStateService);
@@ -35,9 +38,9 @@ export class OrderRequest {
       date: calculation.getDeliveryDate(true),
       comment: this.comment.comment,
       changeFrom: cartState.changeFrom,
-      payment_type: cartState.paymentType,
+      payment_type: this.paymentType,
       writeOffType: calculation.getWriteOffType(),
-      write_off_bonus: cartState.writeOffBonus,
+      write_off_bonus: this.writeOffBonus,
       promocodeText: cartState.promocode,
       items: calculation.spawnRequestItems(products),
       delivery_type: this.shop.delivery_type ?? '',
@@ -53,19 +56,40 @@ export class OrderRequest {
     };
   }
 
+  /** A table's bill is brought by the waiter: the page does not ask how it will be paid, and nothing is paid online. */
+  private get paymentType(): string {
+    if (!this.isOnBill) return this.cartStore.paymentType;
+    const offered = Object.keys(this.cartStore.correctPaymentTypes);
+    return offered.find((code) => code !== PaymentTypeCode.CARD_ONLINE) ?? offered[0] ?? '';
+  }
+
+  /** What the guest has been shown, where the bonuses are the guest's to choose. */
+  private get writeOffBonus(): number {
+    const { writeOffBonus, calcedCart } = this.cartState;
+    if (this.calculation.getWriteOffType() === 'max') return writeOffBonus;
+    return Math.min(writeOffBonus, calcedCart.writeOffBonus ?? writeOffBonus);
+  }
+
   /**
-   * It may be charged without another word, so it goes along only where the order page has shown how the order is paid:
-   * not for a table's bill, which the waiter brings, nor where the shop offers no way to pay.
+   * It may be charged without another word, so it goes along only where the order page has shown that it pays: not for a
+   * table's bill, nor where the shop offers no way to pay.
    */
   private get savedCard(): Pick<PlaceOrderRequest, 'card_id'> {
-    const { acquiringCardId } = this.cartState;
-    const isShown = !this.orderState.table?.isAddOrderAllow && this.cartStore.correctPaymentTypesCount > 0;
-    return acquiringCardId && isShown ? { card_id: acquiringCardId } : {};
+    const card_id = this.cartStore.correctPaymentTypesCount > 0 && this.paysOnline && this.card.id();
+    return card_id ? { card_id } : {};
+  }
+
+  private get paysOnline(): boolean {
+    return !this.isOnBill && this.cartStore.isCardPayment;
+  }
+
+  private get isOnBill(): boolean {
+    return !!this.orderState.table?.isAddOrderAllow;
   }
 
   /** Pays with a new card that is to be kept. */
   getIsAllowBindCard(): boolean {
     const { isActive, isBind } = this.cartState.newCardPayment;
-    return isActive && isBind && !this.cartState.acquiringCardId;
+    return isActive && isBind && this.paysOnline && !this.card.id();
   }
 }

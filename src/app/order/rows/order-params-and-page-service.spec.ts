@@ -1,14 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { BRANDS } from '../../../deployment/brands';
-import { OPEN_SALE_POINT, OPEN_SHOP, startOrderEngine } from '../../../testing/start-order-engine';
+import { OPEN_SALE_POINT, startOrderEngine } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
-import {
-  CartStateService,
-  OrderCommentStateService,
-  OrderParamsPaymentsStateService,
-  OrderSalePointStateService,
-  OrderTypeStateService,
-} from '../params';
+import { OrderCommentStateService, OrderSalePointStateService, OrderTypeStateService } from '../params';
 import { OrderParamsAndPageService } from '.';
 
 beforeEach(() => localStorage.clear());
@@ -29,24 +23,6 @@ it.each<[string, number, string[]]>([
     rows.getTimeHeader(),
     rows.getContactHeader(),
   ]).toEqual(texts);
-});
-
-it('chooses a payment type until the buyer does: the last used one, else the second on offer', async () => {
-  const { get } = await startOrderEngine({ shop: { ...OPEN_SHOP, payment_types: { 100: {}, 200: {} } } });
-  const takeAway = new OrderType(20);
-  const rows = get(OrderParamsAndPageService);
-  const choice = () => {
-    rows.autoSetPaymentType();
-    return get(CartStateService).paymentType;
-  };
-  get(OrderTypeStateService).setType(takeAway);
-  expect(choice()).toBe('200');
-  get(OrderParamsPaymentsStateService).setNewPaymentType(takeAway, '100');
-  expect(choice()).toBe('100');
-  get(OrderParamsPaymentsStateService).setNewPaymentType(takeAway, '300'); // no longer offered
-  expect(choice()).toBe('200');
-  get(CartStateService).setPaymentType('100', true);
-  expect(choice()).toBe('100');
 });
 
 it('asks the pre-orders of one brand for the number of their table, and never mixes it with a comment', async () => {

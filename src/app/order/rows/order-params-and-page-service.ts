@@ -4,14 +4,11 @@ import { OrderType, OrderTypeAddressLabel } from '../../core/platform';
 import type { DeliveryAddress } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { DeliveryAddressService } from '../addresses/delivery-address-service';
-import type { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import type { OrderTimeChoice } from '../times/order-time';
-import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
-import { OrderParamsPaymentsStateService } from '../params/order-params-payments-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import { OrderTypeStateService } from '../params/order-type-state-service';
@@ -26,7 +23,7 @@ const TIME_HEADERS = {
   isOrderInShop: 'order.dateHeader.dateAndTime.order',
 };
 
-/** Texts and automatic choices that the sheet of order parameters shares with the order page. */
+/** Texts and rules that the sheet of order parameters shares with the order page. */
 @Injectable({ providedIn: 'root' })
 export class OrderParamsAndPageService {
   private readonly org = inject(OrgService);
@@ -34,9 +31,7 @@ export class OrderParamsAndPageService {
   private readonly override = inject(DeliveryOverrideService);
   private readonly addresses = inject(DeliveryAddressService);
   private readonly cartStore = inject(CartStore);
-  private readonly cartState = inject(CartStateService);
   private readonly comment = inject(OrderCommentStateService);
-  private readonly payments = inject(OrderParamsPaymentsStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly orderType = inject(OrderTypeStateService);
@@ -121,20 +116,6 @@ export class OrderParamsAndPageService {
     const { type } = this.orderType;
     if (!type || !newTypeCode || !this.org.isTavrin) return;
     if (type.isPreorder !== (newTypeCode === OrderType.TYPE_PREORDER)) this.comment.setComment('');
-  }
-
-  /** Until the buyer chooses: what was last used with the order type, else the second of the offered types. */
-  autoSetPaymentType(): void {
-    if (this.cartState.paymentTypeChanged) return;
-    const offered = Object.keys(this.cartStore.correctPaymentTypes);
-    const lastUsed = this.payments.getLastUsedPaymentType(this.orderType.type?.code);
-    const choice = lastUsed && offered.includes(lastUsed) ? lastUsed : (offered[1] ?? offered[0] ?? '');
-    if (choice !== this.cartState.paymentType) this.cartState.setPaymentType(choice);
-  }
-
-  /** The last used card, else the first; nothing without cards. */
-  autoSetCard({ list, lastUsedCard }: AcquiringCardsStateService): void {
-    if (list.length) this.cartStore.setAcquiringCardId((lastUsedCard ?? list[0]).id);
   }
 
   /** Stores the buyer's choice, or says why it cannot be had. */

@@ -1,10 +1,10 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavService } from '../../core/navigation';
 import { VarTextPipe } from '../../core/texts';
 import { GetAcquiringCardTitlePipe } from '../../ui/cards';
 import { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
-import { CartStateService } from '../params/cart-state-service';
+import { PaymentCard } from '../cards/payment-card';
 import { CartStore } from '../params/cart-store';
 import { ChangeFromFieldComponent } from './change-from-field-component';
 import { OrderParamsAndPageService } from './order-params-and-page-service';
@@ -18,12 +18,10 @@ import { OrderScreenSetUp } from './order-screen-set-up';
   imports: [ChangeFromFieldComponent, GetAcquiringCardTitlePipe, OrderRowComponent, VarTextPipe],
   template: `
     <app-order-row icon="app-icon-card" [label]="texts.payment | var_text" (click)="changePaymentType()">
-      <span class="two">{{ choices.getTypePaymentName(cartState.paymentType) }}</span>
+      <span class="two">{{ choices.getTypePaymentName(cartStore.paymentType) }}</span>
       @if (isCardShown()) {
         <span class="small second">{{
-          cartState.acquiringCardId
-            ? (cartState.acquiringCardId | getAcquiringCardTitle: cards())
-            : (texts.anotherCard | var_text)
+          card.id() ? (card.id() | getAcquiringCardTitle: cards()) : (texts.anotherCard | var_text)
         }}</span>
       }
     </app-order-row>
@@ -37,23 +35,18 @@ import { OrderScreenSetUp } from './order-screen-set-up';
 export class OrderPaymentRowComponent {
   private readonly nav = inject(NavService);
   private readonly screen = inject(OrderScreenSetUp);
-  private readonly cartStore = inject(CartStore);
+  protected readonly cartStore = inject(CartStore);
   protected readonly texts = inject(ORDER_ROW_TEXTS);
   protected readonly choices = inject(OrderParamsAndPageService);
-  protected readonly cartState = inject(CartStateService);
+  protected readonly card = inject(PaymentCard);
   protected readonly cards = toSignal(inject(AcquiringCardsStateService).list$, { requireSync: true });
   protected readonly isCardShown = computed(
     () => this.cartStore.isCardPayment && this.cartStore.correctPaymentTypesCount > 0,
   );
 
-  constructor() {
-    // Another order type or place may offer other payment types.
-    effect(() => this.choices.autoSetPaymentType());
-  }
-
   /** What the buyer chose for another order type or place may not be offered here: the row asks for a choice. */
   get isChoiceMissing(): boolean {
-    return !(this.cartState.paymentType in this.cartStore.correctPaymentTypes);
+    return !(this.cartStore.paymentType in this.cartStore.correctPaymentTypes);
   }
 
   async changePaymentType(): Promise<void> {

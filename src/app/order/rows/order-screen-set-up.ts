@@ -6,11 +6,9 @@ import { ChooseAddressService } from '../addresses/choose-address-service';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
 import { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
 import { ShopCartService } from '../cart/shop-cart-service';
-import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { OrderTypeStateService } from '../params/order-type-state-service';
-import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderTelling } from '../telling/order-telling';
 import { OrderParamsAndPageService } from './order-params-and-page-service';
 
@@ -25,10 +23,8 @@ export class OrderScreenSetUp {
   private readonly choices = inject(OrderParamsAndPageService);
   private readonly places = inject(ChooseAddressService);
   private readonly cart = inject(ShopCartService);
-  private readonly cartState = inject(CartStateService);
   private readonly cartStore = inject(CartStore);
   private readonly orderType = inject(OrderTypeStateService);
-  private readonly shop = inject(ShopSettingsStore);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
   private readonly telling = inject(OrderTelling);
 
@@ -62,18 +58,6 @@ export class OrderScreenSetUp {
     if (!this.userInfo.getName()) this.userInfo.setName(name);
     if (!this.userInfo.getSurname()) this.userInfo.setSurname(surname);
     if (!this.userInfo.getPhone()) this.userInfo.setPhone(phone);
-  }
-
-  /** Whether a payment type had to be chosen. */
-  setupPaymentType(): boolean {
-    const enabled = this.shop.payment_types;
-    if (!Object.keys(enabled).length || enabled[this.cartState.paymentType]) return false;
-    this.choices.autoSetPaymentType();
-    return true;
-  }
-
-  setupCard(): void {
-    if (!this.cartState.acquiringCardChanged) this.choices.autoSetCard(this.cards);
   }
 
   /** Without a type yet, takes the first one on offer. */

@@ -4,10 +4,8 @@ import { action, assign, defineState, on } from '../define-state';
 
 /** The choices of the checkout. */
 export interface CartState {
-  /** "100" cash, "200" card online, "300" card to the courier. */
+  /** "100" cash, "200" card online, "300" card to the courier; empty until the guest has chosen. */
   paymentType: string;
-  /** The guest has chosen the payment type. Once true it stays true. */
-  paymentTypeChanged: boolean;
   changeFrom: number | string | null;
   writeOffBonus: number;
   promocode: string;
@@ -23,6 +21,7 @@ export interface CartState {
 }
 
 const setters = {
+  SetPaymentType: action('[Cart] Set Payment Type', (paymentType: string) => ({ paymentType })),
   SetChangeFrom: action('[Cart] Set Change From', (changeFrom: number | string | null) => ({ changeFrom })),
   SetAcquiringCardId: action('[Cart] Set Acquiring Card Id', (acquiringCardId: string | null) => ({
     acquiringCardId,
@@ -43,10 +42,6 @@ const setters = {
 
 export const CartActions = {
   ...setters,
-  SetPaymentType: action('[Cart] Set Payment Type', (paymentType: string, paymentTypeChanged?: boolean) => ({
-    paymentType,
-    paymentTypeChanged,
-  })),
   SetNewCardPaymentIsBind: action('[Cart] Set New Card Payment Is Bind', (isBind: boolean) => ({ isBind })),
   SetNewCardPaymentIsActive: action('[Cart] Set New Card Payment Is Active', (isActive: boolean) => ({
     isActive,
@@ -62,7 +57,6 @@ export const CartState = defineState<CartState>(
   'CartState',
   {
     paymentType: '',
-    paymentTypeChanged: false,
     changeFrom: null,
     writeOffBonus: 0,
     promocode: '',
@@ -77,11 +71,6 @@ export const CartState = defineState<CartState>(
   },
   [
     assign(...Object.values(setters)),
-    on(CartActions.SetPaymentType, (state, { paymentType, paymentTypeChanged }) => ({
-      ...state,
-      paymentType,
-      paymentTypeChanged: paymentTypeChanged || state.paymentTypeChanged,
-    })),
     on(CartActions.SetNewCardPaymentIsBind, setNewCardPayment),
     on(CartActions.SetNewCardPaymentIsActive, setNewCardPayment),
   ],
