@@ -228,8 +228,8 @@ test('a product waits until its brand is chosen; another brand asks before it em
 }) => {
   await setUp(stand, {}, twoBrands(pictures(stand.origin)));
   await openApp(page, { as: DEMO_PHONE });
-  await button(page, 'Булочка с корицей').click();
-  await button(page, 'В корзину за 190 ₽').click();
+  await page.getByRole('button', { name: 'Булочка с корицей' }).click();
+  await page.getByRole('button', { name: 'В корзину за 190 ₽' }).click();
   await button(page, 'Сдобрина').click();
   await chooseTakeAway(page);
   await expect(cartButton(page)).toContainText('190 ₽');
