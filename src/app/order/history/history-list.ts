@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { listOf, type PageReply, type PageRequest } from '../../core/server';
+import type { PageReply, PageRequest } from '../../core/server';
 import type { HistoryRow } from './history-row';
 
 /** The orders or the purchases that have come so far: `new HistoryList((page) => api.orderList(page), orderRow)`. */
@@ -29,7 +29,7 @@ export class HistoryList<Entry extends object> {
   }
 
   private append(before: readonly HistoryRow[], { list, limit }: PageReply<Entry>): void {
-    const rows = listOf(list).map(this.toRow);
+    const rows = list.map(this.toRow);
     this.shown.set([...before, ...rows]);
     this.more.set(limit > 0 && rows.length >= limit);
   }

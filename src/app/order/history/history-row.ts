@@ -1,5 +1,5 @@
 import { formatDate, readServerDate } from '../../core/dates';
-import { listOf, type OrderHistoryItem, type Purchase, type PurchaseLine } from '../../core/server';
+import { type OrderHistoryItem, type Purchase, type PurchaseLine } from '../../core/server';
 import { readPictures } from '../../ui/pictures';
 
 const IN_PROGRESS = 1;
@@ -44,7 +44,7 @@ export function purchaseRow(purchase: Purchase): HistoryRow {
     repeatId: order_id && purchase.status === DONE ? order_id : undefined,
     bonuses: Number(purchase.write_on_bonus) || undefined,
     delivery: '',
-    lines: listOf(purchase.items_as_objects).map((line) => ({ ...line, picture: pictureOf(line) })),
+    lines: (purchase.items_as_objects ?? []).map((line) => ({ ...line, picture: pictureOf(line) })),
     status: purchase.status_name ?? '',
     sum: purchase.payment_amount ?? '',
   };

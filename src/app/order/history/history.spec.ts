@@ -1,7 +1,7 @@
 import { Router } from '@angular/router';
 import { startOrderEngine } from '../../../testing/start-order-engine';
 import { NavService } from '../../core/navigation';
-import type { OrderHistoryItem, PageReply, PurchaseLine } from '../../core/server';
+import type { OrderHistoryItem, PurchaseLine } from '../../core/server';
 import { OrderCartStateService } from '../params';
 import { HistoryList } from './history-list';
 import { type HistoryRow, orderRow, purchaseRow } from './history-row';
@@ -61,8 +61,8 @@ describe('a row', () => {
 describe('a list', () => {
   const page = (length: number) => ({ limit: 2, list: Array.from({ length }, () => order()) });
 
-  it('asks for more from its length on, until a page is short or missing', async () => {
-    const pages = [page(2), {} as PageReply<OrderHistoryItem>];
+  it('asks for more from its length on, until a page is short', async () => {
+    const pages = [page(2), page(0)];
     const list = new HistoryList(
       vi.fn(async () => pages.shift()!),
       orderRow,

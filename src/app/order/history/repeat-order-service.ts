@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import { LibraryFunctionService } from '../../core/product';
-import { ApiService, type CopyOrderReply, listOf } from '../../core/server';
+import { ApiService, type CopyOrderReply } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { ShopCartService } from '../cart';
 
@@ -57,7 +57,7 @@ export class RepeatOrderService {
       noneLeft = 'myPurchases.alert.positionsOutOfStock',
       someMissing = 'myPurchases.alert.somePositionsOutOfStock',
     } = options;
-    const items = listOf(cart).map(({ product, feature_id, count, modifiers }) => ({
+    const items = (cart ?? []).map(({ product, feature_id, count, modifiers }) => ({
       product: { ...product, modifiers: this.functions.prepareModifiers(product.modifiers ?? {}) },
       feature: product.features?.[feature_id],
       count,
@@ -69,7 +69,7 @@ export class RepeatOrderService {
     void this.cart.remoteCalcCart();
     await this.nav.shopCart();
     await options.inCart?.();
-    if (Object.keys(skippedProducts ?? {}).length) this.tell(someMissing);
+    if (skippedProducts?.length) this.tell(someMissing);
   }
 
   private tell(key: string): void {

@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { CartProduct } from '../../core/order-records';
-import { ApiService, listOf } from '../../core/server';
+import { ApiService } from '../../core/server';
 import { AppSettingsStateService } from '../../core/store';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
@@ -57,9 +57,7 @@ export class PresentService {
     const showCaseId = this.findShowCaseId();
     if (!showCaseId) return [];
     const { list } = await this.api.giftList({ product_showcase_id: showCaseId });
-    const presents = listOf(list)
-      .sort((a, b) => a.realization_channel - b.realization_channel)
-      .map(toPresent);
+    const presents = [...list].sort((a, b) => a.realization_channel - b.realization_channel).map(toPresent);
     this.presents.update(({ inCart }) => ({ full: presents, available: presents, inCart }));
     return presents;
   }

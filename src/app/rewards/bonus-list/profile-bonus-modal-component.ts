@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { injectSheet } from '../../core/modals';
 import { OrgService } from '../../core/organisation';
-import { ApiService, listOf } from '../../core/server';
+import { ApiService } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
@@ -91,7 +91,7 @@ export class ProfileBonusModalComponent {
   constructor() {
     inject(ApiService)
       .transactionsList()
-      .then(({ list }) => this.transactionsList.set(prepareBonusList(listOf(list))))
+      .then(({ list }) => this.transactionsList.set(prepareBonusList(list)))
       .catch(console.error);
   }
 }

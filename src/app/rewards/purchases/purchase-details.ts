@@ -1,4 +1,4 @@
-import { listOf, type PurchaseInfo } from '../../core/server';
+import type { PurchaseInfo } from '../../core/server';
 
 /** The server lists the delivery among the goods, under this name. */
 const DELIVERY = 'Доставка';
@@ -11,7 +11,7 @@ export type PurchaseDetails = ReturnType<typeof purchaseDetails>;
 /** A purchase as its sheet shows it. Throws when the reply holds none. */
 export function purchaseDetails({ purchase, order }: PurchaseInfo) {
   if (!purchase) throw new Error('The reply holds no purchase');
-  const items = listOf(purchase.items);
+  const { items = [] } = purchase;
   return {
     ...purchase,
     items: items.filter(({ name }) => name !== DELIVERY),

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { ApiService, listOf, type SocialListReply } from '../../core/server';
+import { ApiService, type SocialListReply } from '../../core/server';
 import { AlertingResolver } from '../../shell/page-data';
 import { PageResolverTarget } from '../../shell/routes';
 
@@ -21,7 +21,7 @@ export class SocialListResolver extends AlertingResolver<SocialListData, SocialL
   }
 
   protected onFill(target: SocialListData, { social_list, is_external }: SocialListReply): void {
-    target.list.set(listOf(social_list));
+    target.list.set(social_list);
     target.is_external.set(!!is_external);
   }
 }
