@@ -40,6 +40,7 @@ it.each<[string, Partial<ServerProduct>, number, Partial<CardLabels>]>([
   ['row', bigFish, 0, { price: '690 ₽ /0.35 кг', unitPrice: '690 ₽/0.35 кг' }],
   ['row', bigFish, 1, { amount: '1', quantity: '1' }],
   ['column', bigFish, 1, { unitPrice: '690 ₽/0.35 кг', quantity: '1', isLast: true }],
+  ['column', { ...weighed, price_factor: 1, unit: 'г', quantity_min: 50 }, 150, { quantity: '150 г' }],
   ['row', { price: null as unknown as number }, 0, { price: '0 ₽' }],
   [
     'column',

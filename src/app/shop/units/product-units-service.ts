@@ -49,10 +49,11 @@ export class ProductUnitsService {
       : 0;
   }
 
-  /** What a count weighs: "0.3 кг". */
+  /** What a count weighs: "0.3 кг", or "150 г" where the product is counted in grams. */
   getWeightCount(product: Measured, count: number): string {
     const weight = count * factorOf(product);
-    const value = product.price_unit === GRAMS ? this.weights.toKilogram(GRAMS, weight) : weight;
+    const isInKilograms = product.price_unit === GRAMS && product.unit !== GRAMS;
+    const value = isInKilograms ? this.weights.toKilogram(GRAMS, weight) : weight;
     return `${exact(value)} ${product.unit ?? ''}`.trim();
   }
 
