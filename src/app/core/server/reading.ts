@@ -8,7 +8,11 @@ export type Fields<Item> = { readonly [Name in keyof Item]?: Read<Item[Name]> };
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null;
-const valuesOf = (value: unknown): unknown[] => (isRecord(value) ? Object.values(value) : []);
+/** A list that is one stays the same: whatever is written into a fresh reply slows its next reader down. */
+const itemsOf = (sent: unknown, isItem: (value: unknown) => boolean): unknown[] => {
+  if (Array.isArray(sent) && sent.every(isItem)) return sent;
+  return isRecord(sent) ? Object.values(sent).filter(isItem) : [];
+};
 
 /** Null and "" stay: `Number` makes 0 of them, and 0 is a price. An id is no number, whatever it looks like. */
 export const number = ((sent) =>
@@ -35,18 +39,22 @@ export const record = <Item>(fields: Fields<NoInfer<Item>>): Read<Item> => {
   }) as Read<Item>;
 };
 
-/** A list of texts or numbers. Null and a missing field are an empty one. */
+/** A list of texts, or of what `read` makes of them. Null and a missing field are an empty one. */
 export const list =
-  <Item = string>(read = ((item) => item) as Read<Item>): Read<Item[]> =>
-  (sent) =>
-    valuesOf(sent)
-      .filter((item) => item !== null)
-      .map(read);
+  <Item = string>(read?: Read<Item>): Read<Item[]> =>
+  (sent) => {
+    const items = itemsOf(sent, (item) => item !== null);
+    return read ? items.map(read) : (items as Item[]);
+  };
 
 /** A list of records. Null and a missing field are an empty one. */
 export const records = <Item>(fields: Fields<NoInfer<Item>>): Read<Item[]> => {
   const read = record<Item>(fields);
-  return (sent) => valuesOf(sent).filter(isRecord).map(read);
+  return (sent) => {
+    const items = itemsOf(sent, isRecord);
+    for (const item of items) read(item);
+    return items as Item[];
+  };
 };
 
 /** Values of one kind by their keys; null is none. */
@@ -54,8 +62,9 @@ export const map = <Value>(read: Read<Value>): Read<Record<string, Value>> =>
   ((sent) => {
     if (!isRecord(sent)) return sent;
     for (const [key, value] of Object.entries(sent)) {
-      if (value === null) delete sent[key];
-      else sent[key] = read(value);
+      const mended = value === null ? undefined : read(value);
+      if (mended === undefined) delete sent[key];
+      else if (mended !== value) sent[key] = mended;
     }
     return sent;
   }) as Read<Record<string, Value>>;

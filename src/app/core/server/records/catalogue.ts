@@ -114,6 +114,7 @@ const modifiers = records<ProductModifier>({
 
 /** Some replies have flags by id in place of the single ones, and the ids tell what is offered. */
 const areFlags = (single: unknown) =>
+  !Array.isArray(single) &&
   Object.values(single ?? {}).some((offered) => offered && typeof offered !== 'object');
 
 export const productFields: Fields<ServerProduct> = {
