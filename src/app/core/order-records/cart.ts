@@ -8,6 +8,7 @@ import type {
   ServerProduct,
   WorkingTimeSchedule,
 } from '../server/records';
+import type { OrderTimeWish } from './order-time-wish';
 
 /** Chosen modifiers for one unit of a product. Quantity 0 marks one that is offered but not chosen. */
 export interface CartModifiers {
@@ -79,6 +80,8 @@ export interface CartParams {
   deliveryAddressId: string | null;
   deliverySalePointId: string | null;
   deliverySalePointOrderTime: WorkingTimeSchedule | null;
+  /** Its date is a text once it is stored. Missing in the carts of earlier versions. */
+  timeWish?: OrderTimeWish | null;
   name: string;
   surname: string;
   middleName: string;

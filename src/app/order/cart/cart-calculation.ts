@@ -7,7 +7,6 @@ import { Latest } from '../../core/start';
 import { Store } from '../../core/store';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStateService } from '../params/cart-state-service';
-import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
@@ -37,7 +36,6 @@ export class CartCalculation {
   private readonly shop = inject(ShopSettingsStore);
   private readonly override = inject(DeliveryOverrideService);
   private readonly cart = inject(LocalCart);
-  private readonly cartStore = inject(CartStore);
   private readonly cartState = inject(CartStateService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly dateTime = inject(OrderDateTimeStateService);
@@ -144,10 +142,7 @@ export class CartCalculation {
   getDeliveryDate(isFull = false): string | null {
     if (this.shop.hide_mobile_app_delivery_time) return null;
     const { date } = this.dateTime;
-    if (!date) {
-      this.cartStore.updateOrderTime().catch(console.error);
-      return null;
-    }
+    if (!date) return null;
     if (this.override.isNeedOverride) return this.functions.convertBirthDate(date);
     const text = date.toISOString();
     return isFull ? text : text.slice(0, 'YYYY-MM-DDTHH:MM:SS'.length);

@@ -95,13 +95,13 @@ export class OrderParamsButtonComponent {
   }
 
   private getTime(): string {
-    const { intervalPeriod, dateHasChanged, isNearestTime, date } = this.time;
+    const { intervalPeriod, isNearestTime, date } = this.time;
     if (intervalPeriod.id) {
       const isToday = !date || date.toDateString() === new Date().toDateString();
       const window = this.functions.getIntervalString(intervalPeriod as IntervalPeriod);
       return isToday ? window : `${formatDate(date, 'dd.MM')} ${window}`;
     }
-    if (!dateHasChanged || !date) return this.texts.getVariable('orderDeliveryTime.empty.label');
+    if (!date) return this.texts.getVariable('orderDeliveryTime.empty.label');
     if (isNearestTime) return this.texts.getVariable('orderDeliveryTime.nearest.label');
     return formatDate(date, 'dd.MM в HH:mm');
   }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import type { CartParams } from '../../core/order-records';
+import { readServerDate } from '../../core/dates';
+import type { CartParams, OrderTimeWish } from '../../core/order-records';
 import { OrderType } from '../../core/platform';
 import type { ServerState } from '../../core/server';
 import { Store } from '../../core/store';
@@ -44,6 +45,10 @@ export class CartParamsRestore {
           if (!hadType) this.orderType.clearType();
           this.loadTypeOfShowCase(kept.showcase_id);
           if (saved) this.loadKeptPlace(kept);
+          // The saved copy is written at once, so it knows better; earlier versions had no time in it.
+          if (saved && isUntouched('timeWish')) {
+            this.loadTime(saved.timeWish === undefined ? wishOf(kept) : now.timeWish);
+          }
         }
         if (!saved) return;
         if (isUntouched('brandId')) this.cartStore.setBrandId(kept.brand_id ?? null);
@@ -53,7 +58,6 @@ export class CartParamsRestore {
   }
 
   private loadSaved(saved: CartParams): void {
-    this.dateTime.setIsNearestTime(true);
     this.loadPlace(saved.orderSalePoint?.id, saved.deliveryAddressId);
     this.place.setDeliverySalePointId(saved.deliverySalePointId);
     this.dateTime.setDeliverySalePointOrderTime(saved.deliverySalePointOrderTime);
@@ -72,12 +76,12 @@ export class CartParamsRestore {
     const { acquiringCardId: card = null } = saved;
     if (card !== null) this.cartStore.setAcquiringCardId(card || null); // empty for another card
     this.loadOrderType(saved.orderType?.code);
+    this.loadTime(saved.timeWish);
     this.place.setBrandId(saved.brandId);
     if (saved.cityId && !this.place.cityId) this.place.setCityId(saved.cityId);
   }
 
   private loadKeptPlace(kept: ServerState): void {
-    this.dateTime.setIsNearestTime(kept.is_nearest_delivery_time ?? true);
     const { deliveryAddressId } = this.place;
     this.loadPlace(kept.takeaway_physical_sale_point_id, kept.address_id);
     // The saved sale point serves the saved address.
@@ -88,6 +92,13 @@ export class CartParamsRestore {
   private loadPlace(salePointId?: string | null, addressId?: string | null): void {
     this.place.setOrderSalePoint(this.shop.findSalePoint(salePointId));
     this.place.setDeliveryAddressId(addressId ?? null);
+  }
+
+  /** The hours of the place that has just come back decide whether the time can still be had. */
+  private loadTime(wish?: OrderTimeWish | null): void {
+    const date = readServerDate(wish?.date);
+    this.cartStore.setFullDeliveryTime();
+    this.dateTime.restoreWish(wish && date ? { ...wish, date } : null);
   }
 
   /** Only where none is set yet, and only a type that the shop still offers. */
@@ -108,4 +119,13 @@ export class CartParamsRestore {
       console.warn(error);
     }
   }
+}
+
+/** The time that the guest has chosen, as the server keeps it. */
+function wishOf(kept: ServerState): OrderTimeWish | null {
+  const { is_nearest_delivery_time, delivery_interval, delivery_date } = kept;
+  if (is_nearest_delivery_time !== false) return null;
+  const { actual_day, ...intervalPeriod } = delivery_interval ?? {};
+  const date = readServerDate(actual_day ?? (delivery_date && `${delivery_date}Z`));
+  return date ? { date, intervalPeriod } : null;
 }

@@ -1,3 +1,4 @@
+import { BRANDS } from '../../../deployment/brands';
 import {
   leaveApp,
   OPEN_SALE_POINT,
@@ -7,7 +8,7 @@ import {
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
-import { OrderType } from '../../core/platform';
+import { GlobalWindow, OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import type { DeliveryPaymentGroup, ShopSettings } from '../settings';
 import {
@@ -184,20 +185,22 @@ it('sends the chosen window with its day for delivery in intervals', async () =>
   });
 });
 
-it('keeps the time that was asked for last, whichever is worked out last', async () => {
-  const { get } = await startOrderEngine();
-  const store = get(CartStore);
-  type Result = Awaited<ReturnType<typeof store.orderTime.updateOrderTime>>;
-  const stored = vi.spyOn(get(OrderDateTimeStateService), 'setOrderDateTime').mockReturnValue();
-  const answers: ((result: Result) => void)[] = [];
-  vi.spyOn(store.orderTime, 'updateOrderTime').mockImplementation(
-    () => new Promise((done) => answers.push(done)),
-  );
-  const [earlier, later] = [store.updateOrderTime(), store.updateOrderTime()];
-  const at = (day: string) => ({ date: new Date(day) }) as Result;
-  answers[1](at('2030-01-02'));
+it('offers the delivery windows that were asked for last, whichever answer comes last', async () => {
+  const answers: ((reply: object) => void)[] = [];
+  const { get } = await startOrderEngine({
+    shop: { ...OPEN_SHOP, delivery_type: 'interval' },
+    replies: { 'delivery-intervals': () => new Promise<object>((answer) => answers.push(answer)) },
+  });
+  get(GlobalWindow).ORGANIZATION_ID = BRANDS.oddrin;
+  get(OrderTypeStateService).setType(typeOf(10));
+  get(CartStore).setFullDeliveryTime();
+  const [earlier, later] = [get(CartStore).updateOrderTime(), get(CartStore).updateOrderTime()];
+  await vi.waitFor(() => expect(answers.length).toBe(2));
+  const windowsOf = (day: string) => ({ intervals: { [day]: [{ id: day, start: '10:00', end: '12:00' }] } });
+  answers[1](windowsOf('2030-01-02'));
   await later;
-  answers[0](at('2030-01-01'));
+  answers[0](windowsOf('2030-01-01'));
   await earlier;
-  expect(stored.mock.calls).toEqual([[at('2030-01-02')]]);
+  expect(get(OrderDateTimeStateService).intervalPeriod.id).toBe('2030-01-02');
+  get(GlobalWindow).ORGANIZATION_ID = undefined;
 });

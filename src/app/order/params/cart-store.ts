@@ -1,20 +1,13 @@
 import { computed, inject, Injectable } from '@angular/core';
 import type { CartParams, NewCardPayment } from '../../core/order-records';
 import { OrderType, OrderTypeValue } from '../../core/platform';
-import { Latest } from '../../core/start';
 import { type SalePoint, StatefullService } from '../../core/server';
 import { OrderStateService, Store } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { offeredOrderTypes } from '../settings/offered-order-types';
 import type { Brand, DeliveryPaymentGroup, OrderTypeKey } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
-import type {
-  FullDeliveryTime,
-  OrderTimeChoice,
-  OrderTimeRequest,
-  OrderTimeResult,
-} from '../times/order-time';
+import type { FullDeliveryTime, OrderTimeChoice } from '../times/order-time';
 import { OrderTimeService } from '../times/order-time-service';
 import { WEEKDAYS } from '../times/weekday-numbers';
 import { CartStateService } from './cart-state-service';
@@ -45,7 +38,6 @@ export class CartStore {
   private readonly serverState = inject(StatefullService);
   private readonly texts = inject(VariablesStateService);
   private readonly orderState = inject(OrderStateService);
-  private readonly override = inject(DeliveryOverrideService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
@@ -56,7 +48,6 @@ export class CartStore {
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
   private readonly payments = inject(OrderParamsPaymentsStateService);
   private readonly refusedTime = inject(RefusedTime);
-  private readonly latestTime = new Latest();
 
   private readonly params = computed<CartParams>(() => ({
     orderType: this.orderType.type,
@@ -64,6 +55,7 @@ export class CartStore {
     deliveryAddressId: this.place.deliveryAddressId,
     deliverySalePointId: this.place.deliverySalePointId,
     deliverySalePointOrderTime: this.dateTime.deliverySalePointOrderTime,
+    timeWish: this.dateTime.wish,
     name: this.userInfo.getName(),
     surname: this.userInfo.getSurname(),
     middleName: this.userInfo.getMiddleName(),
@@ -98,8 +90,7 @@ export class CartStore {
     this.states.batch(() => {
       if (!keepsPlace) this.clearTypeAndPlace();
       this.place.setBrandId(null);
-      this.dateTime.clearState();
-      this.dateTime.clearIntervalPeriod();
+      this.dateTime.setWish(null);
       this.cartState.setNewCardPaymentIsBind(true);
       this.cartState.setChangeFrom(0);
       this.cartState.setWriteOffBonus(0);
@@ -113,8 +104,7 @@ export class CartStore {
       this.orderCart.clearPromoPurchases();
       this.orderCart.setCart({ products: {}, count: 0, sum: 0 });
     });
-    this.serverState.set({ is_nearest_delivery_time: true }).catch(console.error);
-    if (this.shop.hasDeliveryTime) this.updateOrderTime().catch(console.error);
+    void this.updateOrderTime();
   }
 
   /** Forgets the order type, the sale point and the delivery address. */
@@ -128,52 +118,33 @@ export class CartStore {
   // ── Order time ──
 
   /**
-   * The nearest time, and a window that the guest has not chosen, move on with the clock. False when the guest's own
-   * choice cannot be had any more: the guest is told, and the nearest time stands in its place.
+   * Brings the order time up to date. False when the guest's own choice cannot be had any more: the guest is told, and
+   * the nearest time stands in its place.
    */
   async updateOrderTime(): Promise<boolean> {
-    const wish = this.orderType.isInInstitution ? null : this.dateTime.wish;
-    const result = await this.computeOrderTime({
-      ...(wish && { ...wish, time: wish.date }),
-      isNearestTime: !wish,
-      shouldGetRemoteData: true,
-    });
-    if (!wish || wish !== this.dateTime.wish || !result || this.orderTime.isSameTime(wish, result))
-      return true;
-    this.dateTime.setWish(null);
-    void this.refusedTime.tell();
-    return false;
+    await this.orderTime.refresh();
+    const { wish } = this.dateTime;
+    const canHave = !wish || this.orderTime.canHave(wish);
+    if (!canHave) {
+      this.dateTime.setWish(null);
+      void this.refusedTime.tell();
+    }
+    this.dateTime.tellServer();
+    return canHave;
   }
 
   /** The order has its hours, but none of them can be had. */
   get isTimeMissing(): boolean {
     const isAsked = this.shop.hasDeliveryTime && !this.shop.hide_mobile_app_delivery_time;
-    return isAsked && !this.orderType.isInInstitution && !this.dateTime.date;
+    return isAsked && !this.dateTime.date;
   }
 
-  /** Stores the buyer's choice, or the nearest time in its place: false when the chosen one cannot be had. */
-  async checkAndChangeOrderTime({ date, isNearestTime, intervalPeriod }: OrderTimeChoice): Promise<boolean> {
-    if (this.override.isNeedOverride && this.shop.delivery_type === 'time') {
-      this.dateTime.setWish(isNearestTime ? null : { date, intervalPeriod });
-      await this.computeOrderTime({ date, time: date, isNearestTime, intervalPeriod });
-      this.dateTime.setIsNearestTime(isNearestTime);
-      return true;
-    }
+  /** Keeps the buyer's choice; false when it cannot be had, and the nearest time stays. */
+  checkAndChangeOrderTime({ date, isNearestTime, intervalPeriod }: OrderTimeChoice): boolean {
     const isNearest = isNearestTime || this.orderTime.getNearestTimeValue(date);
     const canKeep = !isNearest && this.orderTime.checkDateOnCorrect(date);
-    const moment = canKeep ? date : new Date();
-    const wish = canKeep ? { date, intervalPeriod } : null;
-    this.dateTime.setWish(wish);
-    const result = await this.computeOrderTime({
-      date: moment,
-      time: moment,
-      isNearestTime: !canKeep,
-      intervalPeriod,
-    });
-    // The step of the minutes, or a day that has no window left, may have moved it.
-    if (wish && wish === this.dateTime.wish && result?.date) {
-      this.dateTime.setWish({ date: result.date, intervalPeriod: result.intervalPeriod });
-    }
+    this.dateTime.setWish(canKeep ? { date, intervalPeriod } : null);
+    this.dateTime.tellServer();
     return isNearest || canKeep;
   }
 
@@ -308,7 +279,7 @@ export class CartStore {
 
   /** The type, the place or the time is missing. */
   get isImportantParamsEmpty(): boolean {
-    return this.isAddressEmpty || !this.dateTime.dateHasChanged;
+    return this.isAddressEmpty || this.isTimeMissing;
   }
 
   /** A cart with a sum keeps its brand, unless forced. */
@@ -337,18 +308,6 @@ export class CartStore {
 
   get brands(): Brand[] {
     return this.shop.getBrandListByCity(this.place.cityId);
-  }
-
-  /** Stores what comes out, unless the buyer has chosen another time meanwhile. */
-  private async computeOrderTime(request: OrderTimeRequest): Promise<OrderTimeResult | null> {
-    const isLatest = this.latestTime.begin();
-    const result = await this.orderTime.updateOrderTime({
-      ...request,
-      isDelivery: this.orderType.isDelivery,
-      isAtTable: this.orderType.isInInstitution,
-    });
-    if (isLatest()) this.dateTime.setOrderDateTime(result);
-    return result;
   }
 
   private get groups(): DeliveryPaymentGroup[] {

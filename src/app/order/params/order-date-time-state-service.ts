@@ -1,198 +1,105 @@
-import { inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable, untracked } from '@angular/core';
 import { Subject } from 'rxjs';
-import type { IntervalPeriod } from '../../core/order-records';
+import type { IntervalPeriod, OrderTimeWish } from '../../core/order-records';
 import { type ServerState, StatefullService, type WorkingTimeSchedule } from '../../core/server';
-import {
-  OrderDateTimeActions,
-  OrderDateTimeState,
-  type OrderTimeWish,
-  StateFacade,
-  Store,
-} from '../../core/store';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { OrderDateTimeActions, OrderDateTimeState, StateFacade } from '../../core/store';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
-import { DAY_ONLY_NOTICE_DAYS } from '../times/compute-order-time';
-import { plusDays } from '../times/moments';
-import type { ChosenInterval, OrderTimeResult } from '../times/order-time';
+import { OrderTelling } from '../telling/order-telling';
+import type { ChosenInterval } from '../times/order-time';
+import { OrderTimeService } from '../times/order-time-service';
 
-/** When the order is wanted, and what the time picker offers. */
+/**
+ * When the order is wanted, and when it can be had. Only the guest's wish is kept; the rest is worked out when it is
+ * read, so it is never older than the clock, the place or the type of the order.
+ */
 @Injectable({ providedIn: 'root' })
 export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
-  private readonly states = inject(Store);
   private readonly serverState = inject(StatefullService);
   private readonly shop = inject(ShopSettingsStore);
-  private readonly override = inject(DeliveryOverrideService);
+  private readonly orderTime = inject(OrderTimeService);
+  private readonly telling = inject(OrderTelling);
+  private post?: Promise<unknown>;
 
-  readonly date$ = this.get$('date');
-  readonly intervalPeriod$ = this.get$('intervalPeriod');
-  readonly startPeriod$ = this.select(({ intervalPeriod }) => intervalPeriod.start_period);
-  readonly endPeriod$ = this.select(({ intervalPeriod }) => intervalPeriod.end_period);
-  readonly deliverySalePointOrderTime$ = this.get$('deliverySalePointOrderTime');
   /** The buyer has closed a sheet of order parameters by its button: the catalogue loads its products again. */
   readonly changeOrderParamsEvent$ = new Subject<void>();
+
+  private readonly offer = computed(() => this.orderTime.getTimeFor(this.wish));
+  private readonly dateOfMenus = computed(() => {
+    void [this.wish, this.shop.fullDeliveryTime];
+    return untracked(() => this.date);
+  });
 
   constructor() {
     super(OrderDateTimeState);
   }
 
-  /** The guest's own choice; null for as soon as possible. */
+  /** What the guest has chosen; null for as soon as possible. */
   get wish(): OrderTimeWish | null {
     return this.get('wish');
   }
 
+  /** Null where no time can be had, or the place has no hours. */
   get date(): Date | null {
-    return this.get('date');
+    return this.offer().date;
   }
 
-  get time(): Date | null {
-    return this.get('time');
+  /** The date for the catalogue: it follows the order, not the clock, since the stored menus are kept under it. */
+  get menuDate(): Date | null {
+    return this.dateOfMenus();
   }
 
   get intervalPeriod(): ChosenInterval {
-    return this.get('intervalPeriod');
+    return this.offer().intervalPeriod;
   }
 
   get isNearestTime(): boolean {
-    return this.get('isNearestTime');
-  }
-
-  get minDate(): Date | null {
-    return this.get('minDate');
-  }
-
-  get maxDate(): Date | null {
-    return this.get('maxDate');
-  }
-
-  get hoursOptions(): string {
-    return this.get('hoursOptions');
-  }
-
-  get minutesOptions(): string {
-    return this.get('minutesOptions');
-  }
-
-  /** An order time has been computed since the last clear, whoever chose it. */
-  get dateHasChanged(): boolean {
-    return this.get('dateHasChanged');
+    return this.offer().isNearestTime;
   }
 
   get correctIntervalPeriods(): IntervalPeriod[] {
-    return this.get('correctIntervalPeriods');
+    return this.offer().intervalPeriods;
   }
 
   get deliverySalePointOrderTime(): WorkingTimeSchedule | null {
     return this.get('deliverySalePointOrderTime');
   }
 
+  /** Keeps what comes of the choice: the step of the minutes, or a day that has no window left, may move it. */
   setWish(wish: OrderTimeWish | null): void {
-    void this.dispatch(new OrderDateTimeActions.SetWish(wish));
+    const time = wish && untracked(() => this.orderTime.getTimeFor(wish));
+    const kept = time?.date ? { date: time.date, intervalPeriod: time.intervalPeriod } : wish;
+    void this.dispatch(new OrderDateTimeActions.SetWish(kept));
   }
 
-  setDate(date: Date | null): void {
-    void this.dispatch(new OrderDateTimeActions.SetDate(date));
-  }
-
-  setTime(time: Date | null): void {
-    void this.dispatch(new OrderDateTimeActions.SetTime(time));
-  }
-
-  setIsNearestTime(isNearestTime: boolean): void {
-    void this.dispatch(new OrderDateTimeActions.SetIsNearestTime(isNearestTime));
-  }
-
-  /** An empty period leaves the chosen one: `clearIntervalPeriod` empties it. */
-  setIntervalPeriod(period?: ChosenInterval | null): void {
-    if (!period || !Object.keys(period).length) return;
-    void this.dispatch(new OrderDateTimeActions.SetIntervalPeriod(withoutExtras(period as IntervalPeriod)));
-  }
-
-  clearIntervalPeriod(): void {
-    void this.dispatch(new OrderDateTimeActions.SetIntervalPeriod({}));
-  }
-
-  setMinDate(date: Date | null): void {
-    void this.dispatch(new OrderDateTimeActions.SetMinDate(date));
-  }
-
-  setMaxDate(date: Date | null): void {
-    void this.dispatch(new OrderDateTimeActions.SetMaxDate(date));
-  }
-
-  setHoursOptions(hours: string): void {
-    void this.dispatch(new OrderDateTimeActions.SetHoursOptions(hours));
-  }
-
-  setMinutesOptions(minutes: string): void {
-    void this.dispatch(new OrderDateTimeActions.SetMinutesOptions(minutes));
-  }
-
-  setCorrectIntervalPeriods(periods: IntervalPeriod[]): void {
-    void this.dispatch(new OrderDateTimeActions.SetCorrectIntervalPeriods(periods.map(withoutExtras)));
-  }
-
-  setDateHasChanged(hasChanged: boolean): void {
-    void this.dispatch(new OrderDateTimeActions.SetDateHasChanged(hasChanged));
+  /** Puts back what was chosen in an earlier session, unless it cannot be had any more. */
+  restoreWish(wish: OrderTimeWish | null): void {
+    const isPossible = wish && untracked(() => this.orderTime.canHave(wish));
+    void this.dispatch(new OrderDateTimeActions.SetWish(isPossible ? wish : null));
   }
 
   setDeliverySalePointOrderTime(schedule: WorkingTimeSchedule | null): void {
     void this.dispatch(new OrderDateTimeActions.SetDeliverySalePointOrderTime(schedule));
   }
 
-  /** Stores a computed order time and tells the server in the background. */
-  setOrderDateTime(result?: OrderTimeResult | null): void {
-    if (!result) return;
+  /** In the background, and not before the server has said what it keeps: the first time would take its place. */
+  tellServer(): void {
+    this.post ??= this.telling.hasAsked
+      .then(() => {
+        this.post = undefined;
+        return this.serverState.set(this.toServerState());
+      })
+      .catch(console.error);
+  }
+
+  private toServerState(): ServerState {
+    const { date, isNearestTime, intervalPeriod } = this.offer();
+    const { id, start_period, end_period } = intervalPeriod;
     const isInterval = this.shop.delivery_type === 'interval';
-    this.states.batch(() => {
-      this.setDate(result.date);
-      this.setTime(result.time);
-      this.setIsNearestTime(result.isNearestTime);
-      // A day without windows must not go with the window of another day.
-      if (isInterval && !result.intervalPeriods.length) this.clearIntervalPeriod();
-      else this.setIntervalPeriod(result.intervalPeriod);
-      this.setMinDate(
-        this.override.isNeedOverride && isInterval
-          ? plusDays(new Date(), DAY_ONLY_NOTICE_DAYS)
-          : result.minDate,
-      );
-      this.setMaxDate(result.maxDate);
-      this.setHoursOptions(result.hoursOptions);
-      this.setMinutesOptions(result.minutesOptions);
-      this.setCorrectIntervalPeriods(result.intervalPeriods);
-      // Without a time that can be ordered for, the order cannot go on.
-      this.setDateHasChanged(!!result.date);
-    });
-    this.serverState.set(this.toServerState(result, isInterval)).catch(console.error);
-  }
-
-  clearState(): void {
-    this.setWish(null);
-    this.setIsNearestTime(true);
-    this.setDateHasChanged(false);
-    this.setMinDate(null);
-    this.setMaxDate(null);
-    this.setHoursOptions('');
-    this.setMinutesOptions('');
-  }
-
-  private toServerState({ date, isNearestTime }: OrderTimeResult, isInterval: boolean): ServerState {
-    const { id, start_period, end_period } = this.intervalPeriod;
-    const interval = { id, start_period, end_period, actual_day: date?.getTime() };
     return {
-      delivery_interval: isInterval && date ? interval : null,
+      delivery_interval:
+        isInterval && date ? { id, start_period, end_period, actual_day: date.getTime() } : null,
       delivery_date: isInterval || !date ? null : date.toISOString().slice(0, 'YYYY-MM-DDTHH:MM:SS'.length),
       is_nearest_delivery_time: isNearestTime,
     };
   }
-}
-
-function withoutExtras({
-  id,
-  start_period,
-  end_period,
-  is_active,
-  next_day,
-  next_period,
-}: IntervalPeriod): IntervalPeriod {
-  return { id, start_period, end_period, is_active, next_day, next_period };
 }

@@ -10,12 +10,14 @@ export class OrderRequestParams {
   private readonly place = inject(OrderSalePointStateService);
   private readonly orderType = inject(OrderTypeStateService);
 
-  /** "2019-5-7 9:05" in the device's time; null until an order time has been computed. */
+  /** "2019-5-7 9:05" in the device's time; null without an order time. */
   get order_time(): string | null {
-    const { date, dateHasChanged } = this.dateTime;
-    if (!date || !dateHasChanged) return null;
-    const day = [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-');
-    return `${day} ${date.getHours()}:${String(date.getMinutes()).padStart(2, '0')}`;
+    return timeText(this.dateTime.date);
+  }
+
+  /** The same for the catalogue, which it leaves alone while the minutes pass. */
+  get orderTimeOfMenus(): string | null {
+    return timeText(this.dateTime.menuDate);
   }
 
   /** The sale point that serves the order. */
@@ -25,4 +27,10 @@ export class OrderRequestParams {
     if (type?.isDelivery) return deliverySalePointId || null;
     return (type?.needSalePoint && orderSalePoint?.id) || null;
   }
+}
+
+function timeText(date: Date | null): string | null {
+  if (!date) return null;
+  const day = [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-');
+  return `${day} ${date.getHours()}:${String(date.getMinutes()).padStart(2, '0')}`;
 }

@@ -1,12 +1,17 @@
 import {
   OPEN_SALE_POINT,
   OPEN_SHOP,
+  type OrderEngineOptions,
+  leaveApp,
   product,
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
+import { TestBed } from '@angular/core/testing';
 import { OrderType } from '../../core/platform';
+import { OrderService } from '../set-up';
 import type { ShopSettings } from '../settings';
+import { MinuteClock } from '../times/minute-clock';
 import { CartStore } from './cart-store';
 import { OrderDateTimeStateService } from './order-date-time-state-service';
 import { OrderSalePointStateService } from './order-sale-point-state-service';
@@ -148,4 +153,98 @@ it.each<[string, ShopSettings, object | null, boolean]>([
   await settle();
   expect(get(CartStore).isTimeMissing).toBe(!isOrdered);
   expect([await cart.placeOrder(true), ordered().length]).toEqual([isOrdered, isOrdered ? 1 : 0]);
+});
+
+describe('after a restart', () => {
+  type Kept = Record<string, unknown>;
+  const place = { type: 'takeaway', takeaway_physical_sale_point_id: 'centre' };
+  async function restart(now: string, shop: ShopSettings, replies: OrderEngineOptions['replies']) {
+    await leaveApp();
+    TestBed.resetTestingModule();
+    setNow(now);
+    return startOrderEngine({ shop, replies });
+  }
+  const timeOf = ({ get }: Pick<Awaited<ReturnType<typeof startOrderEngine>>, 'get'>) => {
+    const { date, intervalPeriod } = get(OrderDateTimeStateService);
+    return [date, intervalPeriod.id];
+  };
+
+  it.each<[string, ShopSettings, string, unknown[]]>([
+    ['time', OPEN_SHOP, '2025-05-09T15:00', [new Date('2025-05-09T15:00'), undefined]],
+    ['window', WINDOWS, '2025-05-09T00:00', [new Date('2025-05-09T00:00'), 2]],
+  ])('the chosen %s is back', async (_case, shop, chosen, expected) => {
+    const { choose } = await start(shop, '2025-05-07T11:40');
+    await choose(chosen, 2);
+    const app = await restart('2025-05-07T12:10', shop, { 'get-state': place });
+    expect([timeOf(app), app.said]).toEqual([expected, []]);
+  });
+
+  it('the server hears of no time before it has said which one it keeps', async () => {
+    await start(OPEN_SHOP, '2025-05-07T11:40');
+    const happened: string[] = [];
+    let isAsked = false;
+    let answer = (): void => undefined;
+    const started = restart('2025-05-07T12:10', OPEN_SHOP, {
+      'get-state': () => {
+        isAsked = true;
+        return new Promise((resolve) => (answer = () => resolve(place)));
+      },
+      'set-state': ({ body }) => {
+        if (JSON.stringify(body).includes('delivery_date')) happened.push('told');
+        return {};
+      },
+    });
+    await vi.waitFor(() => expect(isAsked).toBe(true));
+    await TestBed.inject(CartStore).updateOrderTime();
+    await settle();
+    happened.push('answered');
+    answer();
+    await started;
+    await vi.waitFor(() => expect(happened).toContain('told'));
+    expect(happened[0]).toBe('answered');
+  });
+
+  it.each<[string, ShopSettings, string, Kept, unknown[]]>([
+    [
+      'is taken from the server, which writes it in UTC',
+      OPEN_SHOP,
+      '2025-05-07T12:10',
+      { delivery_date: new Date('2025-05-09T15:00').toISOString().slice(0, 19) },
+      [new Date('2025-05-09T15:00'), undefined],
+    ],
+    [
+      'is taken from the server with its window',
+      WINDOWS,
+      '2025-05-07T12:10',
+      { delivery_interval: { ...window(2, '20:00', '22:00'), actual_day: +new Date('2025-05-09T00:00') } },
+      [new Date('2025-05-09T00:00'), 2],
+    ],
+    [
+      'gives way without a word when it has passed',
+      OPEN_SHOP,
+      '2025-05-10T12:10',
+      { delivery_date: new Date('2025-05-09T15:00').toISOString().slice(0, 19) },
+      [new Date('2025-05-10T12:45'), undefined],
+    ],
+  ])('a time that the device has not saved %s', async (_case, shop, now, kept, expected) => {
+    await start(shop, '2025-05-07T11:40');
+    await leaveApp();
+    const [key, cart] = Object.entries(localStorage).find(([name]) => name.endsWith('_cart'))!;
+    localStorage.setItem(key, cart.replace('"timeWish":null,', ''));
+    const app = await restart(now, shop, {
+      'get-state': { ...place, ...kept, is_nearest_delivery_time: false },
+    });
+    expect([timeOf(app), app.said]).toEqual([expected, []]);
+  });
+});
+
+it('moves on with the clock, while the server hears nothing and the stored menus keep their key', async () => {
+  const { get, server } = await start(OPEN_SHOP, '2025-05-07T11:40');
+  const menus = () => get(OrderService).getOrderParams(false).order_time;
+  const [before, calls] = [menus(), server.calls.length];
+  setNow('2025-05-07T12:10');
+  get(MinuteClock).refresh();
+  await settle();
+  expect(get(OrderDateTimeStateService).date).toEqual(new Date('2025-05-07T12:45'));
+  expect([menus(), server.calls.length]).toEqual([before, calls]);
 });

@@ -120,7 +120,7 @@ export class OrderParamsAndPageService {
 
   /** Stores the buyer's choice, or says why it cannot be had. */
   async changeOrderTime(choice: OrderTimeChoice): Promise<void> {
-    if (!(await this.cartStore.checkAndChangeOrderTime(choice))) await this.refusedTime.tell();
+    if (!this.cartStore.checkAndChangeOrderTime(choice)) await this.refusedTime.tell();
   }
 
   /** The brand tavrin brings pre-orders to a table, and asks for its number in the comment. */

@@ -219,6 +219,7 @@ describe('the order time', () => {
     };
     expect([await choose(2), get(OrderDateTimeStateService).isNearestTime]).toEqual([true, false]);
     const { date } = get(OrderDateTimeStateService);
+    await settle();
     const sent = server.calls.filter(({ endpoint }) => endpoint === 'set-state').at(-1)?.body;
     expect(sent).toMatchObject({
       items: { delivery_date: date?.toISOString().slice(0, 19), delivery_interval: null },

@@ -279,8 +279,8 @@ export class OrderService extends InitializableService {
   /** The sale point alone, or the order time alone. The cart's method of this name has the opposite default. */
   getOrderParams(onlySalePoint = true): CatalogueRequest {
     if (this.shop.delivery_type === 'interval') return {};
-    const { order_time, physical_sale_point_id } = this.requestParams;
-    return onlySalePoint ? { physical_sale_point_id } : { order_time };
+    const { orderTimeOfMenus, physical_sale_point_id } = this.requestParams;
+    return onlySalePoint ? { physical_sale_point_id } : { order_time: orderTimeOfMenus };
   }
 
   /** The showcase whose catalogue the guest sees. */

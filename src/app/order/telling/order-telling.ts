@@ -46,6 +46,11 @@ export class OrderTelling {
     return (this.start ??= this.askAndFollow(takeOver));
   }
 
+  /** Ends when the server has said what it keeps, or could not. */
+  get hasAsked(): Promise<void> {
+    return this.start ?? Promise.resolve();
+  }
+
   /** Ends when the server has confirmed what the screen shows; fails when it can't be told. */
   settle(): Promise<void> {
     return (this.telling ??= this.tell());

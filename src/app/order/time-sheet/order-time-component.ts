@@ -6,6 +6,7 @@ import { DatexPipe } from '../../ui/dates';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import type { DeliveryTimeMode } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { MinuteClock } from '../times/minute-clock';
 import { toDate } from '../times/moments';
 import type { ChosenInterval, OrderTimeChoice } from '../times/order-time';
 import {
@@ -15,6 +16,7 @@ import {
   pickerKindOf,
   toPickerValue,
 } from '../times/order-time-picker';
+import { OrderTimeService } from '../times/order-time-service';
 
 /** When the order is wanted: as soon as possible, at a time, or within a delivery window. It stores nothing itself. */
 @Component({
@@ -26,12 +28,7 @@ import {
 })
 export class OrderTimeComponent {
   readonly date = input(new Date());
-  readonly minDate = input(new Date());
-  readonly maxDate = input(new Date());
   readonly isNearestTime = input(true);
-  /** What can be picked, as two-digit values joined by commas. */
-  readonly hours = input('');
-  readonly minutes = input('');
   readonly deliveryType = input<DeliveryTimeMode>('time');
   readonly intervalPeriods = input<IntervalPeriod[]>([]);
   /** Empty while none is chosen. */
@@ -42,6 +39,8 @@ export class OrderTimeComponent {
   private readonly texts = inject(VariablesStateService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly override = inject(DeliveryOverrideService);
+  private readonly clock = inject(MinuteClock);
+  private readonly orderTime = inject(OrderTimeService);
   protected readonly intervalLabel = intervalLabel;
   protected readonly kind = computed(() => pickerKindOf(this.deliveryType(), this.override.isNeedOverride));
   protected readonly isTimeAsked = computed(() => this.kind().presentation === 'date-time');
@@ -53,7 +52,12 @@ export class OrderTimeComponent {
     } else if (this.isTimeAsked()) void this.pickDate();
   }
 
+  /** The sheet may have stood open for a while, so what can be picked is asked for anew. */
   protected async pickDate(): Promise<void> {
+    this.clock.refresh();
+    const wish = this.isNearestTime() ? null : { date: this.date(), intervalPeriod: this.intervalPeriod() };
+    const { date, minDate, maxDate, hoursOptions, minutesOptions } = this.orderTime.getTimeFor(wish);
+    const now = this.clock.now();
     const value = await this.modals.openModal(
       'DateWheelModal',
       { cssClass: 'auto-height' },
@@ -62,11 +66,11 @@ export class OrderTimeComponent {
           this.isTimeAsked() ? 'order.deliveryType.timeSelector.label' : 'order.dateHeader.implicit',
         ),
         presentation: this.kind().presentation,
-        value: toPickerValue(this.date()),
-        min: toPickerValue(this.minDate()),
-        max: toPickerValue(this.maxDate()),
-        hours: this.hours(),
-        minutes: this.minutes(),
+        value: toPickerValue(date ?? now),
+        min: toPickerValue(minDate ?? now),
+        max: toPickerValue(maxDate ?? now),
+        hours: hoursOptions,
+        minutes: minutesOptions,
         ...(!this.isTimeAsked() && { isDateEnabled: (day: string) => this.isDateEnabled(day) }),
       },
     );

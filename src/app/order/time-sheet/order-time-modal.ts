@@ -21,11 +21,7 @@ import { OrderTimeComponent } from './order-time-component';
     <app-sheet icon="app-icon-time2" [title]="titleKey() && (titleKey() | var_text)">
       <app-order-time
         [date]="time.date ?? now"
-        [minDate]="time.minDate ?? now"
-        [maxDate]="time.maxDate ?? now"
         [isNearestTime]="time.isNearestTime"
-        [hours]="time.hoursOptions"
-        [minutes]="time.minutesOptions"
         [deliveryType]="shop.delivery_type || 'time'"
         [intervalPeriods]="time.correctIntervalPeriods"
         [intervalPeriod]="time.intervalPeriod"

@@ -95,7 +95,7 @@ describe.each([
     ],
     ['no day open', '2025-05-07 12:00', null, { schedule: open('10:00', '22:00', ...WEEKDAYS) }],
   ])('is, asked for as soon as possible: %s', (_case, now, expected, given = {}) => {
-    const result = computeOrderTime(rules(given), { isNearestTime: true }, at(now));
+    const result = computeOrderTime(rules(given), null, at(now));
     expect(text(result.date)).toBe(expected);
     expect(result.isNearestTime).toBe(expected !== null);
     if (expected) expect(result.minDate! <= result.date!).toBe(true);
@@ -110,8 +110,8 @@ describe.each([
     ['becomes the nearest time when the day is off', '2025-05-11 12:00', '2025-05-07 08:30', true],
   ])('that the buyer chose %s', (_case, chosen, expected, isNearest) => {
     const schedule = open('07:00', '22:00', 'sun');
-    const request = { date: at(chosen), time: at(chosen), isNearestTime: false };
-    const result = computeOrderTime(rules({ schedule }), request, at('2025-05-07 08:00'));
+    const wish = { date: at(chosen), intervalPeriod: {} };
+    const result = computeOrderTime(rules({ schedule }), wish, at('2025-05-07 08:00'));
     expect([text(result.date), result.isNearestTime]).toEqual([expected, isNearest]);
   });
 
@@ -128,7 +128,7 @@ describe.each([
     ],
   ])('ends %s', (_case, now, latest, given = {}) => {
     const shop = rules({ schedule: open('10:00', '02:00'), addDays: 0, ...given });
-    expect(text(computeOrderTime(shop, {}, at(now)).maxDate)).toBe(latest);
+    expect(text(computeOrderTime(shop, null, at(now)).maxDate)).toBe(latest);
   });
 
   const periods: IntervalPeriod[] = [
@@ -168,7 +168,7 @@ describe.each([
     ['nothing when the shop has no window', '2025-05-07 11:00', null, [], { activePeriods: [] }],
   ])('offers, for delivery in intervals, %s', (_case, now, day, offered, given = {}) => {
     const shop = intervalRules({ activePeriods: periods, ...given });
-    const result = computeOrderTime(shop, {}, at(now), nearestIntervalStart(shop.activePeriods, at(now)));
+    const result = computeOrderTime(shop, null, at(now));
     expect(text(result.date)?.slice(0, 10) ?? null).toBe(day);
     expect(result.intervalPeriods.map(({ id }) => id)).toEqual(offered);
     expect(result.intervalPeriod.id).toBe(offered[0]);
@@ -185,12 +185,7 @@ describe.each([
     const now = at('2025-05-07 11:00');
     const shop = intervalRules({ activePeriods: periods });
     const choose = (day: string, intervalPeriod: IntervalPeriod) =>
-      computeOrderTime(
-        shop,
-        { date: at(day), time: now, intervalPeriod },
-        now,
-        nearestIntervalStart(periods, now),
-      );
+      computeOrderTime(shop, { date: at(day), intervalPeriod }, now);
     expect(choose('2025-05-07 11:00', periods[2]).intervalPeriod.id).toBe(3);
     expect(choose('2025-05-07 11:00', periods[0]).intervalPeriod.id).toBe(2);
     expect(text(choose('2025-05-09 23:30', periods[0]).date)).toBe('2025-05-09 10:00');
@@ -205,11 +200,11 @@ describe.each([
     });
     const now = at('2025-05-07 12:00');
     const shop = intervalRules({ remoteDays: days });
-    const first = computeOrderTime(shop, {}, now);
+    const first = computeOrderTime(shop, null, now);
     expect([text(first.minDate), text(first.maxDate)]).toEqual(['2025-05-08 10:00', '2025-06-08 10:00']);
     expect(first.intervalPeriods.map(({ id }) => id)).toEqual(['1', '2', '5']);
 
-    const again = { date: first.date, time: now, intervalPeriod: first.intervalPeriods[1] };
+    const again = { date: first.date!, intervalPeriod: first.intervalPeriods[1] };
     expect(computeOrderTime(shop, again, now).intervalPeriod).toEqual(first.intervalPeriods[1]);
     const nextDay = computeOrderTime(
       shop,
@@ -219,15 +214,15 @@ describe.each([
     expect(text(new Date(nextDay.intervalPeriod.start_period!))).toBe('2025-05-09 10:00');
 
     expect(
-      computeOrderTime(intervalRules({ remoteDays: remoteDays({ '2025-05-08': [] }) }), {}, now).date,
+      computeOrderTime(intervalRules({ remoteDays: remoteDays({ '2025-05-08': [] }) }), null, now).date,
     ).toBeNull();
   });
 
   it('gives two days of notice where only a day is picked, then the first day on offer', () => {
     const shop = intervalRules({ dayOnly: [1], schedule: open('00:00', '23:59') });
     const now = at('2025-05-07 12:00');
-    expect(text(computeOrderTime(shop, {}, now).date)).toBe('2025-05-12 12:00');
-    const later = { date: at('2025-05-19 09:00'), time: now };
+    expect(text(computeOrderTime(shop, null, now).date)).toBe('2025-05-12 12:00');
+    const later = { date: at('2025-05-19 09:00'), intervalPeriod: {} };
     expect(text(computeOrderTime(shop, later, now).date)).toBe('2025-05-19 09:00');
   });
 
@@ -256,11 +251,11 @@ describe.each([
 
 it('offers every hour, and the minutes of the step', () => {
   const now = at('2025-05-07 12:00');
-  const { hoursOptions, minutesOptions } = computeOrderTime(rules({}), {}, now);
+  const { hoursOptions, minutesOptions } = computeOrderTime(rules({}), null, now);
   expect([hoursOptions.slice(0, 6), hoursOptions.length, minutesOptions]).toEqual([
     '00,01,',
     71,
     '00,15,30,45',
   ]);
-  expect(computeOrderTime(rules({ step: 0 }), {}, now).minutesOptions.length).toBe(179);
+  expect(computeOrderTime(rules({ step: 0 }), null, now).minutesOptions.length).toBe(179);
 });

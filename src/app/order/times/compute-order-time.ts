@@ -1,5 +1,5 @@
-import type { IntervalPeriod } from '../../core/order-records';
-import { intervalsOfDay, keepOrTakeFirst } from './delivery-intervals';
+import type { IntervalPeriod, OrderTimeWish } from '../../core/order-records';
+import { intervalsOfDay, keepOrTakeFirst, nearestIntervalStart } from './delivery-intervals';
 import { atMinute, minuteOf, plusDays, plusMinutes, toDate } from './moments';
 import {
   canOrderFor,
@@ -11,7 +11,7 @@ import {
   type OrderHours,
   roundUpToStep,
 } from './order-hours';
-import type { OrderTimeRequest, OrderTimeResult } from './order-time';
+import type { OrderTimeResult } from './order-time';
 
 export interface OrderTimeRules extends OrderHours {
   /** From the earliest to the latest date. */
@@ -24,12 +24,11 @@ export interface OrderTimeRules extends OrderHours {
   dayOnly?: readonly number[] | null;
 }
 
-export const DAY_ONLY_NOTICE_DAYS = 2;
+const DAY_ONLY_NOTICE_DAYS = 2;
 
 /** No day can be ordered for. */
-const NO_TIME: OrderTimeResult = {
+export const NO_TIME: OrderTimeResult = {
   date: null,
-  time: null,
   minDate: null,
   maxDate: null,
   hoursOptions: '',
@@ -42,30 +41,26 @@ const NO_TIME: OrderTimeResult = {
 /** A guest who sits in the restaurant waits no longer than usual, also where the hours on record say otherwise. */
 export function timeAtTable({ wait, step }: OrderHours, now: Date): OrderTimeResult {
   const date = roundUpToStep(plusMinutes(now, wait), step);
-  return { ...NO_TIME, date, time: now, minDate: date, maxDate: date, isNearestTime: true };
+  return { ...NO_TIME, date, minDate: date, maxDate: date, isNearestTime: true };
 }
 
-/** Corrects the proposed moment to one that can be ordered for, with the choices that the picker may offer. */
+/** The wished moment, or the nearest one where it cannot be had, with the choices that the picker may offer. */
 export function computeOrderTime(
   rules: OrderTimeRules,
-  request: OrderTimeRequest,
+  wish: OrderTimeWish | null,
   now: Date,
-  nearestStart?: Date,
 ): OrderTimeResult {
   const { remoteDays } = rules;
   if (remoteDays && !remoteDays.length) return NO_TIME;
 
   const earliest = remoteDays ? toDate(remoteDays[0][0].start_period) : plusMinutes(now, rules.wait);
-  const proposed =
-    request.time && request.date && canOrderFor(rules, request.date, now) ? request.date : null;
-  const isLater = !!proposed && minuteOf(proposed) > minuteOf(earliest);
-  const date = correctDate(rules, isLater && !request.isNearestTime ? proposed : earliest, now);
+  const isLater = !!wish && canOrderFor(rules, wish.date, now) && minuteOf(wish.date) > minuteOf(earliest);
+  const date = correctDate(rules, isLater ? wish.date : earliest, now);
   const minDate = remoteDays ? earliest : earliestOrder(rules, now);
   if (!date || !minDate) return NO_TIME;
 
   const result: OrderTimeResult = {
     date,
-    time: proposed && request.time ? request.time : new Date(now),
     minDate,
     maxDate: remoteDays
       ? toDate(remoteDays.at(-1)![0].start_period)
@@ -73,11 +68,11 @@ export function computeOrderTime(
     hoursOptions: options(24, 1),
     minutesOptions: options(60, Math.max(rules.step, 1)),
     isNearestTime: isNearestTime(rules, date, now),
-    intervalPeriod: request.intervalPeriod ?? {},
+    intervalPeriod: wish?.intervalPeriod ?? {},
     intervalPeriods: [],
   };
   if (remoteDays) return withIntervals(result, remoteIntervals(remoteDays, date));
-  return rules.isInterval ? withShopIntervals(rules, result, now, nearestStart) : result;
+  return rules.isInterval ? withShopIntervals(rules, result, now) : result;
 }
 
 function correctDate(rules: OrderTimeRules, wanted: Date, now: Date): Date | null {
@@ -108,15 +103,14 @@ function withIntervals(result: OrderTimeResult, offered: IntervalPeriod[]): Orde
 }
 
 /** Moves the date to the first working day that still has a window, up to the last allowed one. */
-function withShopIntervals(
-  rules: OrderTimeRules,
-  result: OrderTimeResult,
-  now: Date,
-  nearestStart?: Date,
-): OrderTimeResult {
+function withShopIntervals(rules: OrderTimeRules, result: OrderTimeResult, now: Date): OrderTimeResult {
   const { activePeriods } = rules;
   let date = result.date!;
-  if (rules.dayOnly) return withIntervals(result, intervalsOfDay(activePeriods, date, now));
+  if (rules.dayOnly) {
+    const minDate = plusDays(now, DAY_ONLY_NOTICE_DAYS);
+    return withIntervals({ ...result, minDate }, intervalsOfDay(activePeriods, date, now));
+  }
+  const nearestStart = nearestIntervalStart(activePeriods, now);
 
   for (; ; date = plusDays(date, 1)) {
     const offered = isWorkingDay(rules, date) ? intervalsOfDay(activePeriods, date, now, nearestStart) : [];

@@ -4,16 +4,16 @@ import { minuteOf, placeOnDay, plusDays, toDate } from './moments';
 import type { ChosenInterval } from './order-time';
 
 /**
- * The start of the first window that an order placed now can still reach; the last known one when none is named.
+ * The start of the first window that an order placed now can still reach, if the shop names one.
  * Between two windows the rule of the earlier one holds. Before the day's first that is yesterday's last.
  */
-export function nearestIntervalStart(active: IntervalPeriod[], now: Date, known?: Date): Date | undefined {
+export function nearestIntervalStart(active: IntervalPeriod[], now: Date): Date | undefined {
   const begun = active.filter(({ start_period }) => placeOnDay(start_period, now) < now);
   const current =
     begun.find(({ end_period }) => placeOnDay(end_period, now) >= now) ?? begun.at(-1) ?? active.at(-1);
   const next = active.find(({ id }) => Number(id) === Number(current?.next_period ?? NaN));
   const days = Number(current?.next_day ?? 0) - (begun.length ? 0 : 1);
-  return next ? plusDays(placeOnDay(next.start_period, now), Math.max(days, 0)) : known;
+  return next ? plusDays(placeOnDay(next.start_period, now), Math.max(days, 0)) : undefined;
 }
 
 /** The windows of a day that have not begun, from the nearest start on. */
@@ -25,6 +25,20 @@ export function intervalsOfDay(
 ): IntervalPeriod[] {
   const from = Math.max(minuteOf(nearest), minuteOf(now));
   return active.filter(({ start_period }) => minuteOf(placeOnDay(start_period, day)) >= from);
+}
+
+/** The shop's own windows that are in use, with the fields that an order carries. */
+export function activeWindows(periods: IntervalPeriod[]): IntervalPeriod[] {
+  return periods
+    .filter(({ is_active }) => is_active)
+    .map(({ id, start_period, end_period, is_active, next_day, next_period }) => ({
+      id,
+      start_period,
+      end_period,
+      is_active,
+      next_day,
+      next_period,
+    }));
 }
 
 /** The server's windows, one list per day that has any, in the reply's order. */
@@ -42,8 +56,13 @@ export function remoteDays(intervals: RemoteDeliveryIntervals): IntervalPeriod[]
 
 /** The server says which windows can be had, but its answer may be hours old. */
 export function withoutPast(days: IntervalPeriod[][], now: Date): IntervalPeriod[][] {
-  const left = days.map((windows) => windows.filter(({ end_period }) => toDate(end_period) > now));
+  const left = days.map((windows) => windows.filter((window) => isAhead(window, now)));
   return left.filter((windows) => windows.length);
+}
+
+/** Whether a window of the server has yet to end. */
+export function isAhead({ end_period = NaN }: ChosenInterval, now: Date): boolean {
+  return toDate(end_period) > now;
 }
 
 /** The chosen window while it is still offered, else the first one: a window that has passed is never ordered. */

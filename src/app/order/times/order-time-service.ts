@@ -1,109 +1,120 @@
-import { inject, Injectable } from '@angular/core';
-import type { IntervalPeriod } from '../../core/order-records';
+import { computed, inject, Injectable, signal } from '@angular/core';
+import type { IntervalPeriod, OrderTimeWish } from '../../core/order-records';
 import { OrgService } from '../../core/organisation';
 import { ApiService } from '../../core/server';
-import type { OrderTimeWish } from '../../core/store';
+import { Latest } from '../../core/start';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { OrderTypeStateService } from '../params/order-type-state-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
-import { computeOrderTime, type OrderTimeRules, timeAtTable } from './compute-order-time';
-import { isSameWindow, nearestIntervalStart, remoteDays, withoutPast } from './delivery-intervals';
+import { computeOrderTime, NO_TIME, type OrderTimeRules, timeAtTable } from './compute-order-time';
+import { activeWindows, isAhead, isSameWindow, remoteDays, withoutPast } from './delivery-intervals';
+import { MinuteClock } from './minute-clock';
 import { atMinute, minuteOf, plusMinutes } from './moments';
-import { canOrderFor, earliestOrder, isNearestTime, roundUpToStep } from './order-hours';
-import type { OrderTimeRequest, OrderTimeResult } from './order-time';
+import { canOrderFor, isNearestTime, roundUpToStep } from './order-hours';
+import type { OrderTimeResult } from './order-time';
 
-/** When an order may be timed, by the shop's settings and the weekly schedule of the current order. */
+/**
+ * When an order may be timed, by the shop's settings, the type and the weekly schedule of the current order, and the
+ * clock. Nothing of it is kept: a template, `computed` or `effect` that asks follows them all.
+ */
 @Injectable({ providedIn: 'root' })
 export class OrderTimeService {
   private readonly api = inject(ApiService);
   private readonly org = inject(OrgService);
+  private readonly clock = inject(MinuteClock);
   private readonly override = inject(DeliveryOverrideService);
+  private readonly orderType = inject(OrderTypeStateService);
   private readonly shop = inject(ShopSettingsStore);
 
-  private remoteDeliveryIntervals: IntervalPeriod[][] | null = null;
-  private nearStartPeriodForInterval?: Date;
-  /** Of the latest computation: the waits of a delivery and of other orders differ. */
-  private isDelivery = false;
+  private readonly latest = new Latest();
+  /** Null until the server has answered. */
+  private readonly remoteDeliveryIntervals = signal<IntervalPeriod[][] | null>(null);
 
-  /** Null while the current order has no schedule. */
-  async updateOrderTime(request: OrderTimeRequest): Promise<OrderTimeResult | null> {
-    if (request.isAtTable) return timeAtTable(this.rules(new Date(), false), new Date());
-    if (!this.shop.hasDeliveryTime) return null;
-    if (request.shouldGetRemoteData && this.useRemoteIntervals) await this.loadRemoteIntervals();
-    this.isDelivery = !!request.isDelivery;
-    const now = new Date();
-    const rules = this.rules(now);
-    this.nearStartPeriodForInterval = nearestIntervalStart(
-      rules.activePeriods,
-      now,
-      this.nearStartPeriodForInterval,
-    );
-    return computeOrderTime(rules, request, now, this.nearStartPeriodForInterval);
+  private readonly rules = computed<OrderTimeRules>(() => {
+    const { shop } = this;
+    const { isDelivery, isInInstitution } = this.orderType;
+    const isInterval = shop.delivery_type === 'interval' && !isInInstitution;
+    const minutes = (value = 0) => (isInterval ? 0 : Number(value));
+    const remote = this.useRemoteIntervals && this.remoteDeliveryIntervals();
+    return {
+      schedule: shop.fullDeliveryTime ?? {},
+      isInterval,
+      wait: minutes(isDelivery ? shop.delivery_time_min_minutes : shop.creating_order_time_minutes),
+      step: minutes(shop.delivery_time_step_minutes),
+      openingMargin: minutes(shop.min_order_time_from_outlet_work),
+      closingMargin: minutes(shop.time_during_close_outlet),
+      addDays: Number(shop.delivery_add_days ?? 0),
+      activePeriods: activeWindows(shop.interval_periods),
+      remoteDays: remote ? withoutPast(remote, this.clock.now()) : null,
+      dayOnly:
+        isInterval && this.override.isNeedOverride ? (shop.interval_settings?.interval_days ?? []) : null,
+    };
+  });
+
+  /** The time that the order gets for the guest's wish, and what the picker may offer. Empty without a schedule. */
+  getTimeFor(wish: OrderTimeWish | null): OrderTimeResult {
+    const now = this.clock.now();
+    if (this.orderType.isInInstitution) return timeAtTable(this.rules(), now);
+    if (!this.shop.hasDeliveryTime) return { ...NO_TIME, isNearestTime: !wish };
+    const result = computeOrderTime(this.rules(), wish, now);
+    // Under the override a day is picked, at whatever time of day.
+    return this.isDayWished ? { ...result, isNearestTime: !wish } : result;
   }
 
-  checkDateOnCorrect(date: Date): boolean {
-    return this.shop.hasDeliveryTime && canOrderFor(this.rules(), date, new Date());
-  }
-
-  /** Whether the date is the nearest time that can be ordered for. */
-  getNearestTimeValue(date: Date): boolean {
-    return this.shop.hasDeliveryTime && isNearestTime(this.rules(), date, new Date());
-  }
-
-  /** Whether the time is the one that the guest has chosen. Under the override only the day was. */
-  isSameTime(wish: OrderTimeWish, { date, intervalPeriod }: OrderTimeResult): boolean {
+  /** Whether the order gets the time that the guest has chosen. Unknown hours refuse nothing. */
+  canHave(wish: OrderTimeWish): boolean {
+    if (this.orderType.isInInstitution || !this.shop.hasDeliveryTime) return true;
+    if (this.useRemoteIntervals && !this.remoteDeliveryIntervals())
+      return isAhead(wish.intervalPeriod, this.clock.now());
+    const { date, intervalPeriod } = this.getTimeFor(wish);
     if (!date) return false;
     const isSameDay = atMinute(date, 0).getTime() === atMinute(wish.date, 0).getTime();
     if (this.override.isNeedOverride) return isSameDay;
-    return this.shop.delivery_type === 'interval'
+    return this.rules().isInterval
       ? isSameDay && isSameWindow(wish.intervalPeriod, intervalPeriod)
       : minuteOf(date) === minuteOf(wish.date);
   }
 
-  /** The order is ready today after the usual wait: no later opening stands between. */
-  isReadyAtOnce(date: Date): boolean {
-    const now = new Date();
-    const { wait, step } = this.rules(now);
-    const isToday = date.toDateString() === now.toDateString();
-    return isToday && date <= roundUpToStep(plusMinutes(now, wait), step);
-  }
-
-  /** Null when no weekday is open. */
-  getMinDate(): Date | null {
-    return earliestOrder(this.rules(), new Date());
-  }
-
-  /** Without an answer the windows of the last one stay. */
-  private async loadRemoteIntervals(): Promise<void> {
+  /** Brings clock and delivery windows up to date. Without an answer the windows of the last one stay. */
+  async refresh(): Promise<void> {
+    this.clock.refresh();
+    if (!this.useRemoteIntervals || !this.shop.hasDeliveryTime) return;
+    const isLatest = this.latest.begin();
     try {
-      this.remoteDeliveryIntervals = remoteDays((await this.api.deliveryInterval({})).intervals ?? {});
+      const { intervals } = await this.api.deliveryInterval({});
+      if (isLatest()) this.remoteDeliveryIntervals.set(remoteDays(intervals ?? {}));
     } catch (error) {
       console.warn(error);
     }
   }
 
+  checkDateOnCorrect(date: Date): boolean {
+    return (
+      this.isDayWished || (this.shop.hasDeliveryTime && canOrderFor(this.rules(), date, this.clock.now()))
+    );
+  }
+
+  /** Whether the date is the nearest time that can be ordered for. */
+  getNearestTimeValue(date: Date): boolean {
+    return (
+      !this.isDayWished && this.shop.hasDeliveryTime && isNearestTime(this.rules(), date, this.clock.now())
+    );
+  }
+
+  /** The order is ready today after the usual wait: no later opening stands between. */
+  isReadyAtOnce(date: Date): boolean {
+    const now = this.clock.now();
+    const { wait, step } = this.rules();
+    const isToday = date.toDateString() === now.toDateString();
+    return isToday && date <= roundUpToStep(plusMinutes(now, wait), step);
+  }
+
+  private get isDayWished(): boolean {
+    return this.override.isNeedOverride && this.shop.delivery_type === 'time';
+  }
+
   /** The brand oddrin has its delivery windows from the server, day by day. */
   private get useRemoteIntervals(): boolean {
     return this.org.isOddrin;
-  }
-
-  private rules(now = new Date(), isInterval = this.shop.delivery_type === 'interval'): OrderTimeRules {
-    const { shop } = this;
-    const minutes = (value = 0) => (isInterval ? 0 : Number(value));
-    return {
-      schedule: shop.fullDeliveryTime ?? {},
-      isInterval,
-      wait: minutes(this.isDelivery ? shop.delivery_time_min_minutes : shop.creating_order_time_minutes),
-      step: minutes(shop.delivery_time_step_minutes),
-      openingMargin: minutes(shop.min_order_time_from_outlet_work),
-      closingMargin: minutes(shop.time_during_close_outlet),
-      addDays: Number(shop.delivery_add_days ?? 0),
-      activePeriods: shop.interval_periods.filter(({ is_active }) => is_active),
-      remoteDays:
-        this.useRemoteIntervals && this.remoteDeliveryIntervals
-          ? withoutPast(this.remoteDeliveryIntervals, now)
-          : null,
-      dayOnly:
-        isInterval && this.override.isNeedOverride ? (shop.interval_settings?.interval_days ?? []) : null,
-    };
   }
 }

@@ -15,21 +15,9 @@ export type FullDeliveryTime = Partial<Record<Weekday, DeliveryDay | null>>;
 /** No window chosen yet is an empty record. */
 export type ChosenInterval = Partial<IntervalPeriod>;
 
-export interface OrderTimeRequest {
-  date?: Date | null;
-  time?: Date | null;
-  isDelivery?: boolean;
-  /** The guest sits in the restaurant: the order is for now, whatever the hours say. */
-  isAtTable?: boolean;
-  isNearestTime?: boolean;
-  intervalPeriod?: ChosenInterval;
-  shouldGetRemoteData?: boolean;
-}
-
 export interface OrderTimeResult {
   /** Null when no day can be ordered for: every other value is then empty. */
   date: Date | null;
-  time: Date | null;
   minDate: Date | null;
   maxDate: Date | null;
   /** Two-digit values joined by commas. */

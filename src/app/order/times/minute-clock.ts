@@ -1,0 +1,28 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { minuteOf } from './moments';
+
+const MINUTE_MS = 60_000;
+
+/** The current minute, for whatever follows from it. */
+@Injectable({ providedIn: 'root' })
+export class MinuteClock {
+  private readonly minute = signal(minuteOf(new Date()));
+  private timer?: ReturnType<typeof setTimeout>;
+
+  readonly now = computed(() => new Date(this.minute() * MINUTE_MS));
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
+    this.moveOn();
+  }
+
+  /** To be called before the time counts: timers sleep with the phone. */
+  refresh(): void {
+    this.minute.set(minuteOf(new Date()));
+  }
+
+  private moveOn(): void {
+    this.refresh();
+    this.timer = setTimeout(() => this.moveOn(), MINUTE_MS - (Date.now() % MINUTE_MS));
+  }
+}
