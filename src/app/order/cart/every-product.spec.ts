@@ -57,6 +57,8 @@ async function start() {
   return { ...engine, hold: () => (isLate = true), release: () => ((isLate = false), answer(), settle()) };
 }
 
+beforeEach(() => localStorage.clear());
+
 const sumIn = (text: string | null | undefined) => Number(/([\d.]+)\s₽/.exec(text ?? '')?.[1] ?? 0);
 
 function onCartButton(): number {
