@@ -34,9 +34,12 @@ export const catalogue: Endpoints = {
       product_list: byId(atSalePoint(allProducts(pictures(origin)).filter(matches), body)),
     };
   },
-  'product-list-no-auth-hierarchical': ({ origin }: Call) =>
+  'product-list-no-auth-hierarchical': ({ origin, body }: Call<Asked | undefined>) =>
     Object.fromEntries(
-      categories(pictures(origin)).map((category) => [
+      (body?.product_showcase_id === PANTRY
+        ? categoriesIn(PANTRY, pictures(origin))
+        : categories(pictures(origin))
+      ).map((category) => [
         category.id,
         { ...category, products: byId(productsOf(category.id, pictures(origin))) },
       ]),

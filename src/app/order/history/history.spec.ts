@@ -1,8 +1,9 @@
 import { Router } from '@angular/router';
-import { startOrderEngine } from '../../../testing/start-order-engine';
+import { OPEN_SHOP, startOrderEngine } from '../../../testing/start-order-engine';
 import { NavService } from '../../core/navigation';
+import { OrderType } from '../../core/platform';
 import type { OrderHistoryItem, PurchaseLine } from '../../core/server';
-import { OrderCartStateService } from '../params';
+import { OrderCartStateService, OrderSalePointStateService, OrderTypeStateService } from '../params';
 import { HistoryList } from './history-list';
 import { type HistoryRow, orderRow, purchaseRow } from './history-row';
 import { RepeatOrderService } from './repeat-order-service';
@@ -120,6 +121,76 @@ describe('repeating an order', () => {
   it('leaves the cart to a guest who has gone to another page meanwhile', async () => {
     const { said, products } = await repeat({ cart: [line] }, { leaves: true });
     expect([said, Object.keys(products)]).toEqual([[], ['old']]);
+  });
+
+  describe('of a shop with two brands', () => {
+    const showcase = (id: string) => ({ id, client_organization_brand_id: id });
+    const brands = ['coffee', 'sushi'].map((id) => ({ id, name: id }));
+    const shop = {
+      ...OPEN_SHOP,
+      is_brands_enabled: true,
+      brands,
+      showcases: brands.map(({ id }) => showcase(id)),
+    };
+
+    async function repeatFrom(own: string | null, menus: Record<string, string[] | number>) {
+      const engine = await startOrderEngine({
+        shop,
+        replies: {
+          'copy-order': { cart: [line, { ...line, product: { id: 'roll', name: 'roll', price: 1 } }] },
+          'product-list-no-auth-hierarchical': ({ body }) => {
+            const menu = menus[(body as { product_showcase_id: string }).product_showcase_id];
+            return typeof menu === 'number'
+              ? menu
+              : { menu: { products: menu.map((id) => ({ id, name: id })) } };
+          },
+        },
+      });
+      const { get, went, cart } = engine;
+      Object.assign(get(NavService), { shopCart: async () => void went.push('cart') });
+      const place = get(OrderSalePointStateService);
+      place.setBrandId(own);
+      get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY));
+      cart.add({ product: { id: 'old', name: 'old', price: 1 } });
+      await get(RepeatOrderService).copyOrder('order');
+      const { type } = get(OrderTypeStateService);
+      return [place.brandId, !!type, Object.keys(get(OrderCartStateService).products), went];
+    }
+
+    it.each([
+      [
+        'another brand leaves the café of the cart',
+        'coffee',
+        { coffee: [], sushi: ['tea', 'roll'] },
+        ['sushi', false, ['tea', 'roll'], ['cart']],
+      ],
+      [
+        'the brand of the cart keeps it',
+        'sushi',
+        { coffee: ['tea', 'roll'], sushi: ['tea', 'roll'] },
+        ['sushi', true, ['tea', 'roll'], ['cart']],
+      ],
+      [
+        'the brand that has more of it is taken',
+        null,
+        { coffee: ['tea'], sushi: ['tea', 'roll'] },
+        ['sushi', false, ['tea', 'roll'], ['cart']],
+      ],
+      [
+        'no brand has it, the guest chooses one',
+        'coffee',
+        { coffee: [], sushi: [] },
+        [null, false, ['tea', 'roll'], ['brands']],
+      ],
+      [
+        'a menu does not come, the cart stays',
+        'coffee',
+        { coffee: [], sushi: 500 },
+        ['coffee', true, ['old'], []],
+      ],
+    ])('where %s', async (_case, own, menus, expected) => {
+      expect(await repeatFrom(own, menus)).toEqual(expected);
+    });
   });
 
   it('says so and keeps the cart when the server refuses', async () => {

@@ -3,9 +3,16 @@ import { Router } from '@angular/router';
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import { LibraryFunctionService } from '../../core/product';
+import { NavigationActionCode as Code } from '../../core/platform';
 import { ApiService, type CopyOrderReply } from '../../core/server';
+import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
-import { ShopCartService } from '../cart';
+import { type AddCartItem, ShopCartService } from '../cart';
+import { DeliveryOverrideService } from '../override';
+import { CartStore, OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderService } from '../set-up';
+import { ShopSettingsStore } from '../settings';
+import { MenuFinder } from './menu-finder';
 
 interface RepeatOptions {
   /** The sheet in which the guest asks. */
@@ -23,9 +30,17 @@ export class RepeatOrderService {
   private readonly api = inject(ApiService);
   private readonly alerts = inject(AlertService);
   private readonly cart = inject(ShopCartService);
+  private readonly cartStore = inject(CartStore);
   private readonly functions = inject(LibraryFunctionService);
+  private readonly menus = inject(MenuFinder);
   private readonly nav = inject(NavService);
+  private readonly order = inject(OrderService);
+  private readonly orderState = inject(OrderStateService);
+  private readonly orderType = inject(OrderTypeStateService);
+  private readonly override = inject(DeliveryOverrideService);
+  private readonly place = inject(OrderSalePointStateService);
   private readonly router = inject(Router);
+  private readonly shop = inject(ShopSettingsStore);
   private readonly texts = inject(VariablesStateService);
   private readonly running = signal<string | null>(null);
 
@@ -37,9 +52,13 @@ export class RepeatOrderService {
     if (this.running()) return;
     this.running.set(orderId);
     const page = this.page();
+    const isHere = () => page === this.page() && !options.sheet?.destroyed;
     try {
       const reply = await this.api.copyOrder({ order_id: orderId });
-      if (page === this.page() && !options.sheet?.destroyed) await this.takeOver(reply, options);
+      if (!isHere()) return;
+      const items = this.itemsOf(reply);
+      if (items.length && !(await this.chooseBrand(items, isHere))) return;
+      await this.takeOver(items, !!reply.skippedProducts?.length, options);
     } catch (failure) {
       void this.alerts.error(failure);
     } finally {
@@ -52,24 +71,58 @@ export class RepeatOrderService {
     return this.router.url.split('#')[0];
   }
 
-  private async takeOver({ cart, skippedProducts }: CopyOrderReply, options: RepeatOptions): Promise<void> {
-    const {
-      noneLeft = 'myPurchases.alert.positionsOutOfStock',
-      someMissing = 'myPurchases.alert.somePositionsOutOfStock',
-    } = options;
-    const items = (cart ?? []).map(({ product, feature_id, count, modifiers }) => ({
+  private itemsOf({ cart }: CopyOrderReply): AddCartItem[] {
+    return (cart ?? []).map(({ product, feature_id, count, modifiers }) => ({
       product: { ...product, modifiers: this.functions.prepareModifiers(product.modifiers ?? {}) },
       feature: product.features?.[feature_id],
       count,
       modifiers,
     }));
+  }
+
+  /**
+   * The order goes under the brand whose menu has these products, or under none yet where no menu does. Another brand has
+   * other cafés. False: the cart stays as it is.
+   */
+  private async chooseBrand(items: AddCartItem[], isHere: () => boolean): Promise<boolean> {
+    if (this.orderState.table) return true;
+    const showCaseId = await this.menus.find(items.map(({ product }) => product.id));
+    if (showCaseId === null || !isHere()) return false;
+    if (this.override.isNeedOverride && showCaseId) return this.chooseByShowCase(showCaseId);
+
+    const brandId = this.shop.getBrandIdByShowCaseId(showCaseId);
+    if (brandId === this.place.brandId || (!brandId && !this.shop.is_brands_enabled)) return true;
+    if (this.cartStore.brands.length > 1) this.cartStore.clearTypeAndPlace();
+    this.cartStore.setBrandId(brandId, true);
+    return true;
+  }
+
+  /** For dantry the menu decides the order type too, as with a tap on the main page. */
+  private async chooseByShowCase(showCaseId: string): Promise<boolean> {
+    const { cartStore, order } = this;
+    const typeCode = this.orderType.type?.code ?? 0;
+    if (!(await this.override.findDeliveryType(showCaseId, Code.SHOP, typeCode, order, cartStore)))
+      return false;
+    await order.setBrandIdByShowCaseId(showCaseId);
+    return true;
+  }
+
+  private async takeOver(
+    items: AddCartItem[],
+    isSomeMissing: boolean,
+    options: RepeatOptions,
+  ): Promise<void> {
+    const {
+      noneLeft = 'myPurchases.alert.positionsOutOfStock',
+      someMissing = 'myPurchases.alert.somePositionsOutOfStock',
+    } = options;
     this.cart.clearProducts();
     if (!items.length) return this.tell(noneLeft);
     for (const item of items) this.cart.add(item);
     void this.cart.remoteCalcCart();
-    await this.nav.shopCart();
+    await (this.order.lacksBrand ? this.nav.brandsList() : this.nav.shopCart());
     await options.inCart?.();
-    if (skippedProducts?.length) this.tell(someMissing);
+    if (isSomeMissing) this.tell(someMissing);
   }
 
   private tell(key: string): void {

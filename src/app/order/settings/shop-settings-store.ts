@@ -209,10 +209,15 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
     return this.cities.filter(({ id }) => id === cityId).at(-1)?.name ?? null;
   }
 
+  /** Without a city, all showcases. */
+  getShowCaseListByCity(cityId: string | null): ShowCase[] {
+    return cityId ? this.showCases.filter(({ city_ids }) => city_ids?.includes(cityId)) : this.showCases;
+  }
+
   /** Without a city, all brands. */
   getBrandListByCity(cityId: string | null): Brand[] {
     if (!cityId) return this.brands;
-    const inCity = this.showCases.filter(({ city_ids }) => city_ids?.includes(cityId));
+    const inCity = this.getShowCaseListByCity(cityId);
     return this.brands.filter(({ id }) =>
       inCity.some((showCase) => showCase.client_organization_brand_id === id),
     );

@@ -1,0 +1,43 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { LibraryFunctionService } from '../../core/product';
+import { listOf } from '../../core/server';
+import { OrderSalePointStateService } from '../params';
+import { OrderService } from '../set-up';
+import { ShopSettingsStore } from '../settings';
+
+/** An old order does not tell of which brand it was. The brands' menus do. */
+@Injectable({ providedIn: 'root' })
+export class MenuFinder {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly functions = inject(LibraryFunctionService);
+  private readonly order = inject(OrderService);
+  private readonly place = inject(OrderSalePointStateService);
+  private readonly shop = inject(ShopSettingsStore);
+
+  /**
+   * The showcase that sells most of these products, the chosen one before others. Empty where none sells any, and null
+   * when a menu can't be loaded: the guest has been told.
+   */
+  async find(productIds: string[]): Promise<string | null> {
+    const all = this.shop.getShowCaseListByCity(this.place.cityId).map(({ id }) => id);
+    if (all.length < 2) return all.at(0) ?? '';
+    const chosen = all.filter((id) => id === this.order.showCaseId);
+    let best = { id: '', count: 0 };
+    try {
+      for (const id of new Set([...chosen, ...all])) {
+        const count = await this.countSold(id, productIds);
+        if (count > best.count) best = { id, count };
+        if (count === productIds.length) break;
+      }
+      return best.id;
+    } catch {
+      return null;
+    }
+  }
+
+  private async countSold(product_showcase_id: string, productIds: string[]): Promise<number> {
+    const menu = await this.functions.getProductsForSliderNoAuth({ product_showcase_id }, this.destroyRef);
+    const sold = Object.values(menu ?? {}).flatMap((category) => listOf(category?.products));
+    return productIds.filter((productId) => sold.some(({ id }) => id === productId)).length;
+  }
+}
