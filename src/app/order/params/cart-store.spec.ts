@@ -193,7 +193,8 @@ it('offers the delivery windows that were asked for last, whichever answer comes
   });
   get(GlobalWindow).ORGANIZATION_ID = BRANDS.oddrin;
   get(OrderTypeStateService).setType(typeOf(10));
-  get(CartStore).setFullDeliveryTime();
+  await settle(); // the new schedule has asked for them too
+  answers.length = 0;
   const [earlier, later] = [get(CartStore).updateOrderTime(), get(CartStore).updateOrderTime()];
   await vi.waitFor(() => expect(answers.length).toBe(2));
   const windowsOf = (day: string) => ({ intervals: { [day]: [{ id: day, start: '10:00', end: '12:00' }] } });
