@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
 import { DatexPipe } from '../../ui/dates';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
 import { injectLatestPageData } from '../../shell/page-data';
 import type { FeedbackListTarget } from './feedback-list-resolver';
@@ -8,7 +9,7 @@ import type { FeedbackListTarget } from './feedback-list-resolver';
 /** The ratings that the buyer has sent. */
 @Component({
   selector: 'app-feedback',
-  imports: [DatexPipe, PageComponent, VarTextPipe],
+  imports: [DatexPipe, EmptyNoteComponent, PageComponent, VarTextPipe],
   template: `
     <app-page [title]="'rating.header.title' | var_text" menu="feedback">
       @for (entry of data().list(); track $index) {
@@ -28,6 +29,8 @@ import type { FeedbackListTarget } from './feedback-list-resolver';
             <p class="message">{{ entry.message }}</p>
           }
         </article>
+      } @empty {
+        <app-empty-note icon="app-icon-star">Вы пока не оставляли отзывов</app-empty-note>
       }
     </app-page>
   `,

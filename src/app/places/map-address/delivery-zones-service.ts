@@ -32,9 +32,7 @@ export class DeliveryZonesService {
     try {
       const { sale_point_list } = await this.api.salePointList(salePointsOf(cityId), true);
       const ofBrand = brandId ? await this.loadOfBrand(brandId) : undefined;
-      return (ofBrand ?? (sale_point_list ?? []).filter(hasPlace)).filter(
-        (point) => point.delivery_zone?.length,
-      );
+      return (ofBrand ?? sale_point_list.filter(hasPlace)).filter((point) => point.delivery_zone?.length);
     } catch (error) {
       console.error(error);
       return [];

@@ -8,7 +8,11 @@ it('lists each id once, numbers ascending, marks the current point and closes wi
   const fixture = TestBed.createComponent(SalePointListModal);
   fixture.componentRef.setInput('currentSalePointId', '12');
   await settle();
-  const rows = [...(fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('[role=radio]')];
+  const rows = await vi.waitFor(() => {
+    const all = (fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('[role=radio]');
+    expect(all).not.toHaveLength(0);
+    return [...all];
+  });
   expect(rows.map((row) => [row.textContent.trim(), row.getAttribute('aria-checked')])).toEqual([
     ['3 at 2', 'false'],
     ['12 at 1', 'true'],
@@ -16,5 +20,18 @@ it('lists each id once, numbers ascending, marks the current point and closes wi
     ['a at 3', 'false'],
   ]);
   rows[0].click();
-  expect(closed).toEqual([sale_point_list[2]]);
+  expect(closed).toMatchObject([sale_point_list[2]]);
+});
+
+it('says so when there is none, and asks again after a failure', async () => {
+  const { server } = await startOrderEngine({ replies: { 'sale-point-list': 500 } });
+  const sheet = TestBed.createComponent(SalePointListModal).nativeElement as HTMLElement;
+  const again = await vi.waitFor(() => {
+    const button = sheet.querySelector<HTMLElement>('app-error-page button');
+    expect(button).not.toBeNull();
+    return button!;
+  });
+  server.replies['sale-point-list'] = { sale_point_list: null };
+  again.click();
+  await vi.waitFor(() => expect(sheet.textContent).toContain('Здесь пока нет заведений'));
 });

@@ -5,6 +5,8 @@ import { ApiService, type SalePoint } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { OrderSalePointStateService } from '../../order/params';
 import { trackVisit } from '../../shell/events';
+import { EmptyNoteComponent } from '../../ui/empty-note';
+import { ErrorPageComponent } from '../../ui/error-page';
 import { SheetComponent } from '../../ui/sheet';
 import { salePointsOf } from '../sale-points/sale-points-of';
 
@@ -12,7 +14,7 @@ import { salePointsOf } from '../sale-points/sale-points-of';
 @trackVisit('sale-point-list-modal')
 @Component({
   selector: 'sale-point-list-modal',
-  imports: [SheetComponent, VarTextPipe],
+  imports: [EmptyNoteComponent, ErrorPageComponent, SheetComponent, VarTextPipe],
   template: `
     <app-sheet
       icon="app-icon-comment"
@@ -21,7 +23,11 @@ import { salePointsOf } from '../sale-points/sale-points-of';
       data-text="title-modal"
       [title]="'sale-point-list.header.title' | var_text"
     >
-      @if (salePointList(); as points) {
+      @if (failed()) {
+        <app-error-page (repeatEvent)="loadSalePointList()" />
+      } @else if (salePointList()?.length === 0) {
+        <app-empty-note icon="app-icon-placeholder">Здесь пока нет заведений</app-empty-note>
+      } @else if (salePointList(); as points) {
         <div
           role="radiogroup"
           aria-label="Заведения"
@@ -69,17 +75,19 @@ export class SalePointListModal {
 
   /** Nothing while they load. */
   protected readonly salePointList = signal<SalePoint[] | undefined>(undefined);
+  protected readonly failed = signal(false);
 
   constructor() {
     void this.loadSalePointList();
   }
 
-  private async loadSalePointList(): Promise<void> {
+  protected async loadSalePointList(): Promise<void> {
+    this.failed.set(false);
     try {
       const reply = await this.api.salePointList(salePointsOf(this.place.cityId, this.place.brandId));
-      this.salePointList.set(prepareData(reply.sale_point_list ?? []));
+      this.salePointList.set(prepareData(reply.sale_point_list));
     } catch (failure) {
-      this.salePointList.set([]);
+      this.failed.set(true);
       await this.alerts.error(failure);
     }
   }

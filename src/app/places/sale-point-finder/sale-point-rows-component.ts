@@ -5,13 +5,15 @@ import {
   Component,
   computed,
   contentChild,
-  type ElementRef,
+  ElementRef,
   inject,
   input,
   linkedSignal,
   TemplateRef,
   viewChild,
 } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { skip } from 'rxjs';
 import type { SalePoint } from '../../core/server';
 import { SalePointUtilsService } from '../sale-points';
 
@@ -30,9 +32,9 @@ const MORE_ROWS = 3;
     @for (point of shown(); track $index) {
       <ng-container *ngTemplateOutlet="row(); context: { $implicit: point }" />
     } @empty {
-      @if (search()) {
-        <p class="second" role="status">Ничего не найдено</p>
-      }
+      <p class="second" role="status">
+        {{ search() ? 'Ничего не найдено' : 'Здесь пока нет заведений' }}
+      </p>
     }
     @if (shown().length < found().length) {
       <div #end class="end"></div>
@@ -76,6 +78,10 @@ export class SalePointRowsComponent {
   protected readonly shown = computed(() => this.found().slice(0, this.count()));
 
   constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    toObservable(this.search)
+      .pipe(skip(1))
+      .subscribe(() => void host.closest('ion-content')?.scrollToTop()); // the nearest hits stand there
     afterRenderEffect((onCleanup) => {
       const [end, count] = [this.end(), this.count()];
       if (!end) return;

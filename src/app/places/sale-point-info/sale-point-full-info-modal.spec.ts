@@ -59,6 +59,24 @@ it.each([
   },
 );
 
+it('shows that an order waits for its brand, and meanwhile lets the other buttons work', async () => {
+  let tell!: (reply: object) => void;
+  const { sheet, doAction } = await open(
+    withPage({ content_text: '<p class="order-delivery">Заказать</p><p class="booking">Бронь</p>' }),
+    { 'content-item': () => new Promise((resolve) => (tell = resolve)) },
+  );
+  const order = sheet.querySelector<HTMLElement>('.order-delivery')!;
+  order.click();
+  sheet.querySelector<HTMLElement>('.booking')!.click();
+  await settle();
+  expect(order.getAttribute('aria-busy')).toBe('true');
+  expect(doAction).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ action: 'signup' }));
+  tell({ item: {} });
+  await settle();
+  expect(order.getAttribute('aria-busy')).toBeNull();
+  expect(doAction).toHaveBeenLastCalledWith(expect.objectContaining({ action: 'shop' }));
+});
+
 it('shows the video in place of the pictures, and nothing that runs', async () => {
   const hostile = '<img src="x" onerror="steal()"><script>steal()</script><a href="javascript:steal()">a</a>';
   const video_url = `<iframe src="https://video.example/1"></iframe><iframe src="javascript:steal()"></iframe>`;

@@ -85,16 +85,24 @@ export class SalePointFullInfoModal extends InlineCssComponent implements OnInit
   }
 
   protected async onCustomContentClick(tap: Event): Promise<void> {
-    if (!(tap.target instanceof Element) || this.isOrdering) return;
-    // An order waits until its brand is known; nothing else needs it.
-    this.isOrdering = !!tap.target.closest('.order-delivery');
-    const brandIds = this.isOrdering ? await this.brandIds : undefined;
-    if (this.destroyRef.destroyed) return;
+    if (!(tap.target instanceof Element)) return;
+    const orderButton = tap.target.closest('.order-delivery');
+    if (!orderButton) return this.follow(tap);
+    if (this.isOrdering) return;
+    this.isOrdering = true;
+    orderButton.setAttribute('aria-busy', 'true');
+    try {
+      const brandIds = await this.brandIds; // nothing else needs it
+      if (!this.destroyRef.destroyed) await this.follow(tap, brandIds);
+    } finally {
+      this.isOrdering = false;
+      orderButton.removeAttribute('aria-busy');
+    }
+  }
 
+  private follow(tap: Event, brandIds?: string): Promise<void> {
     const { latitude = '', longitude = '' } = this.salePointInfo();
-    await this.links
-      .onSalePoint(tap, { latitude, longitude }, brandIds, this.order)
-      .finally(() => (this.isOrdering = false));
+    return this.links.onSalePoint(tap, { latitude, longitude }, brandIds, this.order);
   }
 
   private async getBrandIds(pageId: string): Promise<string | undefined> {

@@ -39,7 +39,7 @@ export class SalePointListStateService extends BaseStateService<SalePointListSta
     this.updateState('failed', false);
     return this.runObservable({
       source$: () => this.api.salePointList(request, true),
-      next: ({ sale_point_list }) => this.updateState('list', sale_point_list ?? []),
+      next: ({ sale_point_list }) => this.updateState('list', sale_point_list),
       error: (failure) => {
         this.updateState('failed', !isPulled);
         void this.showError(failure);

@@ -100,3 +100,15 @@ it.each([
   await settle();
   expect([place.orderSalePoint?.id, said]).toEqual([chosen, alerts]);
 });
+
+it('asks again for a list that has not come, and says when it is empty', async () => {
+  const { server } = await start([]);
+  server.replies[LIST] = 500;
+  const fixture = TestBed.createComponent(OrderSalePointListModal);
+  fixture.autoDetectChanges();
+  const sheet = fixture.nativeElement as HTMLElement;
+  await vi.waitFor(() => expect(sheet.querySelector('app-error-page')).not.toBeNull());
+  server.replies[LIST] = { sale_point_list: [] };
+  sheet.querySelector<HTMLElement>('app-error-page button')!.click();
+  await vi.waitFor(() => expect(sheet.textContent).toContain('Здесь пока нет заведений'));
+});

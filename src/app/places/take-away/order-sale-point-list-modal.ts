@@ -12,6 +12,7 @@ import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { ChooseAddressService } from '../../order/addresses';
 import { trackVisit } from '../../shell/events';
 import { GetDistanceTextPipe } from '../../ui/distance';
+import { ErrorPageComponent } from '../../ui/error-page';
 import { YandexMapsService } from '../../ui/map';
 import { SelfSalePointsSkeletonComponent } from '../../ui/sale-point-skeletons';
 import { SheetComponent } from '../../ui/sheet';
@@ -30,6 +31,7 @@ import { SelfSalePointsStateService } from './self-sale-points-state-service';
 @Component({
   selector: 'app-order-sale-point-list-modal',
   imports: [
+    ErrorPageComponent,
     GetDistanceTextPipe,
     IonSpinner,
     SafeHtmlPipe,
@@ -55,6 +57,7 @@ export class OrderSalePointListModal {
   private readonly maps = inject(YandexMapsService);
   private readonly utils = inject(SalePointUtilsService);
   private readonly withHours = inject(WithHoursPipe);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly state = inject(SelfSalePointsStateService);
   protected readonly canSearch = !inject(OrgService).isVel9;
 
@@ -66,9 +69,7 @@ export class OrderSalePointListModal {
   protected readonly chosen = signal<SalePoint | undefined>(undefined);
 
   constructor() {
-    this.state.fetchSelfSalePoints(false, inject(DestroyRef)).then(() => {
-      if (this.state.list.length !== 1) this.maps.updatePosition();
-    }, console.warn);
+    this.loadSalePoints();
   }
 
   /**
@@ -76,6 +77,12 @@ export class OrderSalePointListModal {
    */
   async ionViewDidEnter(): Promise<void> {
     if (this.state.list.length === 1) await this.chooseAddress(this.state.list[0]);
+  }
+
+  protected loadSalePoints(): void {
+    this.state.fetchSelfSalePoints(false, this.destroyRef).then(() => {
+      if (this.state.list.length !== 1) this.maps.updatePosition();
+    }, console.warn);
   }
 
   protected async chooseAddress(point: SalePoint): Promise<void> {

@@ -6,9 +6,15 @@ import { CartStateService, OrderSalePointStateService, OrderTypeStateService } f
 import { ShopSettingsStore } from '../../order/settings';
 import { salePointsOf } from '../sale-points';
 
+interface SelfSalePointsState {
+  loading: boolean;
+  failed: boolean;
+  list: SalePoint[];
+}
+
 /** Where the current order can be collected. The sheet that shows them provides its own. */
 @Injectable()
-export class SelfSalePointsStateService extends BaseStateService<{ loading: boolean; list: SalePoint[] }> {
+export class SelfSalePointsStateService extends BaseStateService<SelfSalePointsState> {
   private readonly api = inject(ApiService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly cartState = inject(CartStateService);
@@ -16,11 +22,15 @@ export class SelfSalePointsStateService extends BaseStateService<{ loading: bool
   private readonly place = inject(OrderSalePointStateService);
 
   constructor() {
-    super({ loading: false, list: [] });
+    super({ loading: false, failed: false, list: [] });
   }
 
   get loading(): boolean {
     return this.getProp('loading');
+  }
+
+  get failed(): boolean {
+    return this.getProp('failed');
   }
 
   get list(): SalePoint[] {
@@ -34,10 +44,14 @@ export class SelfSalePointsStateService extends BaseStateService<{ loading: bool
     const brandId = showCaseIdFromBtn
       ? this.shop.getBrandIdByShowCaseId(showCaseIdFromBtn)
       : this.place.brandId;
+    this.updateState('failed', false);
     return this.runObservable({
       source$: () => this.api.selfSalePointList(salePointsOf(cityId, brandId), force),
-      next: ({ sale_point_list }) => this.updateState('list', this.servingOrderType(sale_point_list ?? [])),
-      error: (failure) => void this.showError(failure),
+      next: ({ sale_point_list }) => this.updateState('list', this.servingOrderType(sale_point_list)),
+      error: (failure) => {
+        this.updateState('failed', true);
+        void this.showError(failure);
+      },
       cacheId: [CacheId.SELF_SALE_POINTS, cityId, brandId || '*'].filter(Boolean).join('-'),
       destroyRef,
     });
