@@ -22,7 +22,7 @@ import { SmartCaptchaService } from '../../shell/captcha';
 export class CaptchaComponent {
   /** Adding a phone follows the app's settings, a login those of the login. */
   readonly isFromProfile = input(false);
-  /** The token of each check that was passed. */
+  /** The token of a check that was passed: one, however often it was started meanwhile. */
   readonly nextEvent = output<string>();
 
   private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
@@ -33,6 +33,7 @@ export class CaptchaComponent {
   private readonly texts = inject(VariablesStateService);
   private readonly destroyRef = inject(DestroyRef);
   private captchaWidgetId: number | null = null;
+  private isAwaited = false;
 
   isEnabled(): boolean {
     return !!(this.isFromProfile()
@@ -48,6 +49,7 @@ export class CaptchaComponent {
 
   /** Starts the check. Answers false, and tells the guest, when it can't be had: then no code may be asked for. */
   async execute(): Promise<boolean> {
+    this.isAwaited = true;
     try {
       const captcha = await this.service.load();
       captcha.execute(this.captchaWidgetId ?? (await this.render()));
@@ -69,7 +71,8 @@ export class CaptchaComponent {
       hideShield: true,
     });
     captcha.subscribe(widgetId, 'success', (token) => {
-      if (!this.destroyRef.destroyed) this.nextEvent.emit(token);
+      if (this.isAwaited && !this.destroyRef.destroyed) this.nextEvent.emit(token);
+      this.isAwaited = false;
       captcha.reset(); // the next check gives a new token
     });
     return (this.captchaWidgetId = widgetId);

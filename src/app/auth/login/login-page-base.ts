@@ -30,6 +30,7 @@ export abstract class LoginPageBase {
     { initialValue: true },
   );
   protected readonly captcha = viewChild(CaptchaComponent);
+  private unlocking?: ReturnType<typeof setTimeout>;
 
   protected readonly phone = computed(() => this.inputPhone().replace(/\D/g, ''));
   protected readonly isPhoneValid = computed(
@@ -64,15 +65,21 @@ export abstract class LoginPageBase {
 
   protected async clickNext(): Promise<void> {
     if (!this.isNextEnabled()) return; // the second tap of two
-    this.disableNextButton.set(true);
+    this.lockNextButton(); // not until the captcha's token: a guest who closes the captcha gets none
     if (!this.captcha()?.isEnabled()) await this.sendConfirmationCode();
     else if (!(await this.captcha()?.execute())) this.disableNextButton.set(false);
   }
 
   protected async sendConfirmationCode(captchaToken = ''): Promise<void> {
-    setTimeout(() => this.disableNextButton.set(false), NEXT_LOCK_MS);
+    this.lockNextButton();
     const sentCode = await this.requestCode(captchaToken);
     if (sentCode) await this.loginConfirm(sentCode);
+  }
+
+  private lockNextButton(): void {
+    clearTimeout(this.unlocking);
+    this.disableNextButton.set(true);
+    this.unlocking = setTimeout(() => this.disableNextButton.set(false), NEXT_LOCK_MS);
   }
 
   /** A guest who closed the sheet and comes back types the code that they already have. */

@@ -90,6 +90,29 @@ describe('the login sheet', () => {
     expect(sendCode).toHaveBeenCalledTimes(2);
   });
 
+  it('can be used again 5 s after a tap whose captcha was closed; the token sends one code and locks anew', async () => {
+    const pass: ((token: string) => void)[] = [];
+    const execute = vi.fn();
+    const subscribe = (_id: number, _event: string, handler: () => void) => pass.push(handler);
+    loadCaptcha.mockResolvedValue({ render: () => 1, subscribe, execute, reset: vi.fn() });
+    await open({ login_email_enabled: true, smart_captcha_enabled: true });
+    next().click();
+    await clock.pass(4900);
+    expect(next().disabled).toBe(true);
+    await clock.pass(200);
+    next().click();
+    await clock.pass(4000);
+    expect([execute.mock.calls.length, sendCode.mock.calls.length]).toEqual([2, 0]);
+
+    pass[0]('token');
+    pass[0]('of the first tap');
+    await clock.pass(4900);
+    expect(sendCode).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ captchaToken: 'token' }));
+    expect(next().disabled).toBe(true);
+    await clock.pass(200);
+    expect(next().disabled).toBe(false);
+  });
+
   it('asks for no code without the captcha that is required, and can be used again', async () => {
     loadCaptcha.mockRejectedValue(new Error('no connection'));
     await open({ login_email_enabled: true, smart_captcha_enabled: true });
