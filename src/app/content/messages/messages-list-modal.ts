@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, type OnInit } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
@@ -38,20 +39,21 @@ export class MessagesListModal implements OnInit {
     const push = inject(PushService);
     push.isMessageComponentOpened = true;
     inject(DestroyRef).onDestroy(() => (push.isMessageComponentOpened = false));
+    push.openedAgain$.pipe(takeUntilDestroyed()).subscribe(({ fromPush }) => this.start(fromPush));
   }
 
   ngOnInit(): void {
-    this.start();
+    this.start(this.fromPush());
   }
 
   protected async leaveFeedback(): Promise<void> {
     const result = await this.modals.openModal('FeedbackAddModal', { cssClass: 'auto-height' });
-    if (result === 'success') this.start();
+    if (result === 'success') this.start(this.fromPush());
   }
 
-  private start(): void {
+  private start(fromPush = false): void {
     void this.messages.loadData();
     void this.metrica.event('messages-list-modal');
-    if (this.fromPush()) void this.metrica.event('message-push-click');
+    if (fromPush) void this.metrica.event('message-push-click');
   }
 }

@@ -102,10 +102,11 @@ describe('push notifications', () => {
   it.each([
     ['opens the messages from the toast', 'info', false, [[...MESSAGES, {}]]],
     ['leaves the messages alone when the toast goes by itself', 'timeout', false, []],
-    ['leaves the messages alone when they are open', 'info', true, []],
+    ['has the open messages load anew', 'info', true, [['load anew', {}]]],
   ])('counts and announces a notification, and %s', async (_, toastClosedBy, isOpen, opened) => {
     const service = await start({ toastClosedBy, isAndroid: false });
     service.isMessageComponentOpened = isOpen;
+    service.openedAgain$.subscribe((properties) => phone.calls.push(['load anew', properties]));
     phone.calls.length = 0;
     phone.listeners['pushNotificationReceived']();
     await settle();

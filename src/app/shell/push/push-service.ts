@@ -1,6 +1,7 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
 import { App } from '@capacitor/app';
 import { PushNotifications } from '@capacitor/push-notifications';
+import { Subject } from 'rxjs';
 import { ToastControllerService } from '../../core/alerts';
 import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
@@ -27,6 +28,8 @@ export class PushService extends InitializableService {
 
   /** Set by the message list while it is open. */
   isMessageComponentOpened = false;
+  /** The guest asks for the messages while their list is open: it has to show the new one. */
+  readonly openedAgain$ = new Subject<{ fromPush?: boolean }>();
 
   constructor() {
     super('PushService', [inject(PlatformService)]);
@@ -84,7 +87,7 @@ export class PushService extends InitializableService {
     void this.notifications.removeAllDeliveredNotifications();
     void this.messages.setUnreadMessages();
     const closedBy = await this.toasts.showPushToast();
-    if (closedBy === 'info' && !this.isMessageComponentOpened) this.openMessages();
+    if (closedBy === 'info') this.openMessages();
   }
 
   private onTapped(): void {
@@ -92,7 +95,8 @@ export class PushService extends InitializableService {
     void this.messages.setUnreadMessages();
   }
 
-  private openMessages(properties = {}): void {
-    void this.modals.openModal('MessagesListModal', { cssClass: 'large-height' }, properties);
+  private openMessages(properties: { fromPush?: boolean } = {}): void {
+    if (this.isMessageComponentOpened) this.openedAgain$.next(properties);
+    else void this.modals.openModal('MessagesListModal', { cssClass: 'large-height' }, properties);
   }
 }
