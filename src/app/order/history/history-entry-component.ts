@@ -1,11 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
-import { ImageService } from '../../core/images';
 import { LibraryFunctionService } from '../../core/product';
 import type { PurchaseLine } from '../../core/server';
 import type { HistoryRow } from './history-row';
+import { LinePictureComponent } from './line-picture-component';
 import { RepeatOrderService } from './repeat-order-service';
-
-const PICTURE_SIZE = 48;
 
 /** The words and habits of one screen's lists. Labels come with their punctuation. */
 export interface HistoryLook {
@@ -30,6 +28,7 @@ export interface HistoryLook {
 /** One order or purchase: when, what, how far it is, and for how much. */
 @Component({
   selector: 'app-history-entry',
+  imports: [LinePictureComponent],
   templateUrl: './history-entry-component.html',
   styleUrl: './history-entry-component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -39,13 +38,8 @@ export class HistoryEntryComponent {
   readonly look = input.required<HistoryLook>();
   readonly opened = output<void>();
 
-  private readonly images = inject(ImageService);
   private readonly functions = inject(LibraryFunctionService);
   protected readonly repeats = inject(RepeatOrderService);
-
-  protected thumbnail(url: string): string | null {
-    return this.images.resizeCover({ url, width: PICTURE_SIZE, height: PICTURE_SIZE, coefficient: 3 });
-  }
 
   protected price(line: PurchaseLine): string {
     return this.look().linePrice?.(line) ?? this.functions.getCorrectWeightOrPiece(line);

@@ -10,26 +10,23 @@ import {
 } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { AlertService } from '../../core/alerts';
-import { ImageService } from '../../core/images';
 import { injectSheet } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { LibraryFunctionService } from '../../core/product';
 import { ApiService } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
-import { RepeatOrderService } from '../../order/history';
+import { LinePictureComponent, RepeatOrderService } from '../../order/history';
 import { trackVisit } from '../../shell/events';
 import { DatexPipe } from '../../ui/dates';
 import { SheetComponent } from '../../ui/sheet';
 import { getFullAddress, type PurchaseDetails, purchaseDetails } from './purchase-details';
 
-const PICTURE = { width: 64, height: 64, coefficient: 3 };
-
 /** One purchase in full. It can be rated, and its order repeated. */
 @trackVisit('purchase-show-modal')
 @Component({
   selector: 'app-purchase-show-modal',
-  imports: [DatexPipe, IonSpinner, SheetComponent, VarTextPipe],
+  imports: [DatexPipe, IonSpinner, LinePictureComponent, SheetComponent, VarTextPipe],
   templateUrl: './purchase-show-modal.html',
   styleUrl: './purchase-show-modal.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -40,7 +37,6 @@ export class PurchaseShowModal implements OnInit {
   private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly images = inject(ImageService);
   private readonly nav = inject(NavService);
   private readonly org = inject(OrgService);
   private readonly texts = inject(VariablesStateService);
@@ -60,10 +56,6 @@ export class PurchaseShowModal implements OnInit {
 
   ngOnInit(): void {
     void this.loadData();
-  }
-
-  protected thumbnail(url: string): string | null {
-    return this.images.resizeCover({ url, ...PICTURE });
   }
 
   protected copyOrder(orderId: string): Promise<void> {
