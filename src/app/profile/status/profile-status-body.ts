@@ -1,4 +1,13 @@
-import { computed, Directive, ElementRef, inject, input, output } from '@angular/core';
+import {
+  afterRenderEffect,
+  computed,
+  Directive,
+  ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { InlineCssComponent } from '../../core/inline-css';
 import type { ClientGroupTransitionLeftover, StatusDataInfo } from '../../core/server';
 import { ProfileStatusService, type StatusGroup } from './profile-status-service';
@@ -16,6 +25,7 @@ export abstract class ProfileStatusBody extends InlineCssComponent {
   private readonly status = inject(ProfileStatusService);
   private readonly selector = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.localName;
 
+  private readonly ladder = viewChild<ElementRef<HTMLElement>>('ladder');
   protected readonly groupsList = computed(() => this.status.createGroups(this.data(), this.group()));
   protected readonly nextGroup = computed(() => this.status.nextGroup(this.data()));
   protected readonly keepGroup = computed(() => this.status.keepGroup(this.data()));
@@ -24,6 +34,22 @@ export abstract class ProfileStatusBody extends InlineCssComponent {
     const { header_text, chain_image_url, additional_info_text } = this.statusDataInfo();
     return !!(header_text && chain_image_url && additional_info_text);
   });
+
+  constructor() {
+    super();
+    afterRenderEffect((onCleanup) => {
+      const ladder = this.ladder()?.nativeElement;
+      if (!ladder) return;
+      // The sheet has no size until it slides in.
+      const observer = new ResizeObserver(() => {
+        if (!ladder.clientHeight) return;
+        observer.disconnect();
+        showOwnRung(ladder);
+      });
+      observer.observe(ladder);
+      onCleanup(() => observer.disconnect());
+    });
+  }
 
   inlineCss(): string {
     const { header_custom_css, additional_info_custom_css } = this.statusDataInfo();
@@ -36,4 +62,12 @@ export abstract class ProfileStatusBody extends InlineCssComponent {
     const [always, passed = '', current = ''] = this.look.classes[part];
     return `${always} ${rung.before_current_group ? passed : ''} ${rung.is_current_group ? current : ''}`;
   }
+}
+
+/** Moves the ladder alone: `scrollIntoView` would move the sheet too. */
+function showOwnRung(ladder: HTMLElement): void {
+  const rung = ladder.querySelector('[aria-current] .track')?.getBoundingClientRect();
+  if (!rung) return;
+  const above = rung.top - ladder.getBoundingClientRect().top;
+  ladder.scrollTop += above - (ladder.clientHeight - rung.height) / 2;
 }
