@@ -163,6 +163,11 @@ it.each(Object.entries(CARDS) as [WithCard, Views][])(
     expect(outlines).toEqual([loggedOut, loggedIn]);
     expect(drawnHeights).toEqual(proportions.map((share) => expect.closeTo(share * width, 6)));
 
+    const silent = [...(await draw(brand, GUEST)).querySelectorAll('button')].filter(
+      (region) => !/\p{L}/u.test(region.ariaLabel ?? region.textContent ?? ''),
+    );
+    expect(silent).toEqual([]); // a screen reader would say a bare number
+
     const bare = await draw(brand, { isLoggedIn: true, name: null, phone: null, group: null, card: null });
     expect(outline(bare)).not.toMatch(/undefined|null|NaN/);
     const nameless = [...bare.querySelectorAll('button:not([aria-label])')].filter(

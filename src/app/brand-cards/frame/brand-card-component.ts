@@ -21,7 +21,7 @@ import type { CardDesign } from './brand-card';
 import { readGuest } from './guest';
 import { pictureStyle, storeAddress } from './pictures';
 
-/** For regions that show no word of their own. */
+/** For regions that show no word of their own: a number alone does not say where a tap leads. */
 const TAP_NAMES: Record<Tap, string> = {
   login: 'Войти',
   profile: 'Профиль',
@@ -103,14 +103,18 @@ export class BrandCardComponent extends BlockCardBase {
     return {
       ...node,
       style: node.picture && pictureStyle(node.picture, this.width(), this.images),
-      name: node.tap && !hasText(node) ? TAP_NAMES[node.tap] : undefined,
+      name: node.tap && nameOf(node.tap, textsOf(node)),
       children: node.children?.map((child) => this.drawn(child)),
     };
   }
 }
 
-function hasText({ text, children = [] }: CardNode): boolean {
-  return !!text || children.some(hasText);
+function nameOf(tap: Tap, texts: string[]): string | undefined {
+  return texts.some((text) => /\p{L}/u.test(text)) ? undefined : [TAP_NAMES[tap], ...texts].join(', ');
+}
+
+function textsOf({ text, children = [] }: CardNode): string[] {
+  return [text ?? '', ...children.flatMap(textsOf)].filter(Boolean);
 }
 
 /** A font file has one weight. It is declared for all, so that no browser thickens what is bold already. */
