@@ -9,23 +9,21 @@ import {
   type CalcedCart,
   type CartRequestKit,
   type CartRequestModifiers,
-  listOf,
   type ProductModifier,
   type ProductModifiers,
 } from '../../core/server';
 import { everyModifier } from '../choices';
 import { type AddCartItem, type CartProducts, withFields } from './cart';
-import { toNumber } from './cart-numbers';
 import { isPrice, type ModifierPrices } from './line-cost';
 
 /** The calculated lines in the form in which the cart takes units; the earlier cart tells the set meals apart. */
 export function itemsOfReply(items: NonNullable<CalcedCart['items']>, previous: CartProducts): AddCartItem[] {
-  return listOf(items).flatMap(({ product, amount, count }) => {
+  return items.flatMap(({ product, amount, count }) => {
     if (!product) return [];
     return {
       // A reply may leave out what a set is made of.
       product: withFields(product, { amount, kit: product.kit ?? previous[product.id]?.product.kit }),
-      count: toNumber(count),
+      count,
       modifiers: prepareModifiersAfterRemote(product.modifiers, product.modifiers_info),
       modifiersDescription: product.modifiers,
       kit: prepareKitAfterRemote(product.kit_info, previous[product.id]),
@@ -33,9 +31,6 @@ export function itemsOfReply(items: NonNullable<CalcedCart['items']>, previous: 
     };
   });
 }
-
-const membersOf = (modifiers?: ProductModifier[] | Record<string, ProductModifier>) =>
-  Object.values(modifiers ?? {});
 
 /** Every modifier on offer with its quantity, 0 for those not chosen. */
 export function prepareModifiersAfterRemote(
@@ -45,10 +40,7 @@ export function prepareModifiersAfterRemote(
   if (!offered || !chosen) return {};
   const countsOf = (modifiers: ProductModifier[], counts?: Record<string, number> | null) =>
     Object.fromEntries(modifiers.map(({ id }) => [id, Math.max(counts?.[id] ?? 0, 0)]));
-  const groups = (offered.groups ?? []).map((group) => [
-    group.id,
-    countsOf(membersOf(group.modifiers), chosen.groups),
-  ]);
+  const groups = (offered.groups ?? []).map((group) => [group.id, countsOf(group.modifiers, chosen.groups)]);
   return {
     ...(offered.single?.length && { single: countsOf(offered.single, chosen.single) }),
     ...(groups.length && { groups: Object.fromEntries(groups) }),
@@ -69,7 +61,7 @@ export function prepareKitAfterRemote(kitInfo?: CartRequestKit, previous?: CartP
     const { single, groups: merged = {} } = !modifiers || Array.isArray(modifiers) ? {} : modifiers;
     const chosen = Object.keys(merged);
     const owner = item.modifiers?.groups?.find((candidate) => {
-      const members = membersOf(candidate.modifiers).map((modifier) => modifier.id);
+      const members = candidate.modifiers.map((modifier) => modifier.id);
       return members.length === chosen.length && chosen.every((modifier) => members.includes(modifier));
     });
     groups[groupId] = {

@@ -65,12 +65,7 @@ describe('a radio group', () => {
       { groups: { b: 2, c: 1 } },
       ['radio 0 +', 'radio 1 -', 'radio 0 +'],
     ],
-    [
-      'offers nothing at a maximum of null',
-      { maxAmount: null, modifiers: { x: member('a') } },
-      null,
-      ['radio 0'],
-    ],
+    ['offers nothing at a maximum of null', { maxAmount: null, modifiers: [member('a')] }, null, ['radio 0']],
     ['may have no members', { minAmount: 1, modifiers: [] }, null, []],
   ])('%s', (_case, more, stored, expected) => {
     expect(group({ maxAmount: 1, ...more }, stored)).toEqual(expected);

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { LibraryFunctionService } from '../../core/product';
-import { listOf, type ServerProduct } from '../../core/server';
+import type { ServerProduct } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { CartStore } from '../params';
 import { OrderService } from '../set-up';
@@ -39,7 +39,7 @@ export class RecommendedProducts {
     const params = { ...this.order.getOrderParams(), ...(showCaseId && { product_showcase_id: showCaseId }) };
     try {
       const categories = await this.functions.getProductsForSliderNoAuth(params, this.destroyRef);
-      return Object.values(categories ?? {}).flatMap((category) => listOf(category?.products));
+      return Object.values(categories ?? {}).flatMap((category) => Object.values(category?.products ?? {}));
     } catch {
       return undefined;
     }

@@ -128,22 +128,22 @@ export class ShopDeliveryAddressAddModalComponent {
 
   private async loadCities(): Promise<void> {
     this.iikoCityList.set(undefined);
-    this.iikoCityList.set(await this.listOf(this.api.iikoCityList('')));
+    this.iikoCityList.set(await this.placesOf(this.api.iikoCityList('')));
   }
 
   /** Whether there is something to choose from. */
   private async loadStreets(city: IikoPlace): Promise<boolean> {
     this.iikoStreetList.set(undefined);
-    const streets = await this.listOf(this.api.iikoStreetList(city.id, ''));
+    const streets = await this.placesOf(this.api.iikoStreetList(city.id, ''));
     if (city !== this.iikoCity() || this.destroyRef.destroyed) return false;
     this.iikoStreetList.set(streets);
     return streets.length > 0;
   }
 
   /** A failure is told only to a buyer who would choose from the list. */
-  private async listOf(reply: Promise<{ list?: IikoPlace[] | null }>): Promise<IikoPlace[]> {
+  private async placesOf(reply: Promise<{ list: IikoPlace[] }>): Promise<IikoPlace[]> {
     try {
-      return (await reply).list ?? [];
+      return (await reply).list;
     } catch (failure) {
       if (this.iiko && !this.destroyRef.destroyed) void this.alerts.error(failure);
       return [];

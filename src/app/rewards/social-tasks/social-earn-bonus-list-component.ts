@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { PlatformService } from '../../core/platform';
-import { listOf, type SocialTask } from '../../core/server';
+import type { SocialTask } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { injectLatestPageData } from '../../shell/page-data';
 import { PageComponent } from '../../ui/page';
@@ -71,13 +71,13 @@ export class SocialEarnBonusListComponent {
 
   protected readonly offer = computed(() => this.data().offer());
   protected readonly blocks = computed(() => {
-    const { groups, posts, bonus_for_group, bonus_for_post } = this.offer();
+    const { groups = [], posts = [], bonus_for_group, bonus_for_post } = this.offer();
     return [
-      { type: 'group', bonus: bonus_for_group, tasks: listOf(groups) },
+      { type: 'group', bonus: bonus_for_group, tasks: groups },
       {
         type: 'post',
         bonus: bonus_for_post,
-        tasks: listOf(posts).filter((task) => this.checkCanShowPost(task)),
+        tasks: posts.filter((task) => this.checkCanShowPost(task)),
       },
     ].filter(({ tasks }) => tasks.length);
   });

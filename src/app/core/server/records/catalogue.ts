@@ -29,7 +29,7 @@ export interface ProductModifierGroup extends ModifierAmounts {
   name?: string;
   /** Whether each member's own amounts hold too. */
   childRestrictions?: boolean | number | string | null;
-  modifiers: ProductModifier[] | Record<string, ProductModifier>;
+  modifiers: ProductModifier[];
 }
 
 export interface ProductModifiers {
