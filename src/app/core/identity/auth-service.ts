@@ -105,8 +105,9 @@ export class AuthService extends InitializableService {
     }
   }
 
-  protected override doInit(): void {
+  protected override async doInit(): Promise<void> {
     const previewToken = this.preview.envParams.t;
+    await this.forgetOtherClient(previewToken);
     const ownToken = this.settings.get('token');
     if (previewToken) {
       this.token = previewToken;
@@ -120,6 +121,13 @@ export class AuthService extends InitializableService {
       this.setLogged(false);
     }
     this.initResolve();
+  }
+
+  /** What the server has told a preview is not for the device's own buyer, nor the other way round. */
+  private async forgetOtherClient(previewToken = ''): Promise<void> {
+    if (previewToken === (this.settings.get('previewToken') ?? '')) return;
+    this.settings.set('previewToken', previewToken);
+    await this.storage.clearBuyerReplies().catch(console.error);
   }
 
   /** The stored flag belongs to the device's own token: a login by a preview's token ends with the run. */

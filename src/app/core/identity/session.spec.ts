@@ -74,6 +74,18 @@ describe('the client', () => {
     expect(who(await startApp(location.pathname + location.search))).toEqual([own, false]);
   });
 
+  it('never sees what the server has told the buyer of a preview, nor the preview what it has told the own', async () => {
+    fakeServer({ 'buyer-info': ({ headers }) => ({ name: headers['Authorization'] }) });
+    const nameAt = async (address: string) => {
+      const { api, auth } = await startApp(address);
+      return [(await api.buyerInfo()).name, auth.getToken()];
+    };
+    for (const address of ['/?o=5', '/?t=one', '/?t=two', '/?o=5']) {
+      const [name, token] = await nameAt(address);
+      expect(name, address).toBe(token);
+    }
+  });
+
   it('is logged in only after a login that was completed', async () => {
     const { auth } = await startApp();
     const open = vi.spyOn(TestBed.inject(ModalCtrlService), 'openModal');

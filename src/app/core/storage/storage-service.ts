@@ -2,7 +2,7 @@ import { DestroyRef, DOCUMENT, inject, Injectable } from '@angular/core';
 
 import { StoragePrefix } from '../platform/storage-prefix';
 import { Preferences } from './preferences';
-import { AutoloadKeys, isBuyerKey, type PlainKey, type PrefixedKey } from './stored-keys';
+import { AutoloadKeys, isBuyerKey, isBuyerReply, type PlainKey, type PrefixedKey } from './stored-keys';
 
 type Key = PlainKey | PrefixedKey;
 export type StoredValue = string | boolean | null;
@@ -83,6 +83,11 @@ export class StorageService {
   /** Removes what belongs to the buyer who logs out, the stored replies of the server among it. */
   async clearBuyerData(): Promise<void> {
     await this.removeWhere((key) => isBuyerKey(key, this.prefix));
+  }
+
+  /** For another client on the same device: their buyers never see each other. */
+  async clearBuyerReplies(): Promise<void> {
+    await this.removeWhere((key) => isBuyerReply(key, this.prefix));
   }
 
   private async removeWhere(matches: (key: string) => boolean): Promise<void> {

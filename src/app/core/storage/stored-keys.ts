@@ -11,6 +11,7 @@ export const StoredKeys = {
   // Loaded at start and read at once through the settings service.
   token: { prefixed: true, holds: 'text', onLogout: 'keep' },
   isClientBuyerLogin: { prefixed: true, holds: 'flag', onLogout: 'keep' }, // as "false"
+  previewToken: { prefixed: true, holds: 'text', onLogout: 'keep' }, // tells whose replies are stored
   isFirstEnter: { prefixed: true, holds: 'flag', onLogout: 'keep' },
   cart: { prefixed: true, holds: 'json', onLogout: 'remove' },
   openPayment: { prefixed: true, holds: 'json', onLogout: 'remove' },
@@ -64,6 +65,7 @@ export const AutoloadKeys = [
   'last_order_payment_type',
   'token',
   'isClientBuyerLogin',
+  'previewToken',
   'isFirstEnter',
   'lastDeliveryAddresses',
   'lastSalePoints',
@@ -87,9 +89,18 @@ const PUBLIC_REPLIES: readonly string[] = [
 
 /** Whether a key of the device storage belongs to the buyer who logs out. */
 export function isBuyerKey(key: string, prefix: string): boolean {
+  return findKnown(key, prefix)?.onLogout === 'remove' || isBuyerReply(key, prefix);
+}
+
+/** Whether it holds what the server has told of a buyer; the drawn codes for the till are that, too. */
+export function isBuyerReply(key: string, prefix: string): boolean {
+  if (findKnown(key, prefix)) return key === 'codeTemplateHtml';
+  return key.startsWith(prefix) && !PUBLIC_REPLIES.includes(key.slice(prefix.length).split('_')[0]);
+}
+
+function findKnown(key: string, prefix: string): StoredKey | undefined {
   const prefixed = key.startsWith(prefix);
   const name = prefixed ? key.slice(prefix.length) : key;
   const known = Object.hasOwn(StoredKeys, name) ? StoredKeys[name as Name] : undefined;
-  if (known?.prefixed === prefixed) return known.onLogout === 'remove';
-  return prefixed && !PUBLIC_REPLIES.includes(name.split('_')[0]);
+  return known?.prefixed === prefixed ? known : undefined;
 }
