@@ -67,10 +67,11 @@ describe('after a restart', () => {
   });
 });
 
-it('keeps the chosen card while nobody can say whether it is still saved', async () => {
+it('charges no card that the screen cannot name, and keeps the choice until the saved cards can be loaded', async () => {
   const app = await startOrderEngine();
-  app.get(CartStore).setAcquiringCardId('old');
-  expect(await payment(app, 500)).toEqual(['200', 'old']);
+  app.get(CartStore).setAcquiringCardId('visa');
+  expect(await payment(app, 500)).toEqual(['200', undefined]);
+  expect(await payment(app)).toEqual(['200', 'visa']);
 });
 
 it.each([

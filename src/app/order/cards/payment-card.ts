@@ -7,21 +7,23 @@ import { lastUsedCard } from './last-used-card';
 @Injectable({ providedIn: 'root' })
 export class PaymentCard {
   private readonly cartState = inject(CartStateService);
-  /** As the server last listed them; null until then. */
-  private readonly saved = signal<AcquiringCard[] | null>(null);
+  private readonly list = signal<AcquiringCard[]>([]);
+  /** The saved cards as the server last listed them. */
+  readonly saved = this.list.asReadonly();
 
   /**
-   * The guest's choice, else the card that was last used; null for another card. Nothing takes the place of a chosen
-   * card that is saved no more.
+   * The guest's choice, else the card that was last used; null for another card. Nothing takes the place of a chosen card
+   * that is not in the list, and it is not charged either: no screen could name it.
    */
   readonly id = computed(() => {
-    const saved = this.saved();
     const { acquiringCardId, acquiringCardChanged } = this.cartState;
-    if (!acquiringCardChanged) return (saved && lastUsedCard(saved)?.id) || null;
-    return !saved || saved.some(({ id }) => id === acquiringCardId) ? acquiringCardId : null;
+    const card = acquiringCardChanged
+      ? this.saved().find(({ id }) => id === acquiringCardId)
+      : lastUsedCard(this.saved());
+    return card?.id ?? null;
   });
 
   know(saved: AcquiringCard[]): void {
-    this.saved.set(saved);
+    this.list.set(saved);
   }
 }

@@ -19,6 +19,7 @@ import { VariablesStateService } from '../../core/texts';
 import { DeliveryAddressService } from '../addresses/delivery-address-service';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
+import { CartStateService } from '../params/cart-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import { OrderTypeStateService } from '../params/order-type-state-service';
@@ -30,7 +31,8 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
   selector: 'order-params-button',
   template: `
     @if (isButtonShown()) {
-      <button type="button" class="order-line" (click)="onClickHandler()">
+      <!-- what is on its way is not to be changed -->
+      <button type="button" class="order-line" [disabled]="cartState.loadingOrder" (click)="onClickHandler()">
         <i class="app-icon-clipboard" style="--size: 20px" aria-hidden="true"></i>
         <span class="cut"
           ><b>{{ summary()[0] }}</b> {{ summary()[1] }}</span
@@ -46,6 +48,7 @@ export class OrderParamsButtonComponent {
   /** The page's search is in use: taps only close its keyboard. */
   readonly isSearchFocus = input(false);
 
+  protected readonly cartState = inject(CartStateService);
   private readonly auth = inject(AuthService);
   private readonly nav = inject(NavService);
   private readonly functions = inject(LibraryFunctionService);

@@ -13,6 +13,7 @@ import {
 } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
+import { PaymentCard } from '../cards';
 import {
   CartStateService,
   CartStore,
@@ -159,6 +160,7 @@ describe('placing an order', () => {
       });
       get(CartStateService).setPaymentType('200');
       get(CartStore).setAcquiringCardId('mir');
+      get(PaymentCard).know([{ id: 'mir', card_type: 'МИР', card_number: '2200' }]);
       await cart.placeOrder(true);
       const { card_id } = asked('shop-place-order')[0].body as { card_id?: string };
       expect(card_id).toBe(payment_types === OPEN_SHOP.payment_types ? 'mir' : undefined);
@@ -415,6 +417,37 @@ describe('placing an order', () => {
       OrderType.TYPE_PREORDER,
       'tea-house',
     ]);
+  });
+
+  it('tells the server of a changed type only once it has answered the order, which would be of that type else', async () => {
+    const { cart, get, asked } = await startWithCart({
+      replies: {
+        'shop-place-order': async () => {
+          get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_PREORDER));
+          await settle();
+          toldMeanwhile = types();
+          return placed;
+        },
+      },
+    });
+    let toldMeanwhile: unknown[] = [];
+    const types = () =>
+      asked('set-state').flatMap(({ body }) => (body as { items: { type?: string } }).items.type ?? []);
+    await cart.placeOrder(true);
+    await settle();
+    expect([toldMeanwhile, types()]).toEqual([['takeaway'], ['takeaway', 'preorder']]);
+  });
+
+  it('orders nothing when the guest changes the cart before the order has gone', async () => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+    const { cart, server, asked } = await startWithCart({ replies });
+    await cart.placeOrder(true);
+    server.replies['acquiring-payment-status'] = () => {
+      cart.add({ product: product('soup') });
+      return { status: 1 };
+    };
+    expect(await cart.placeOrder(true)).toBe(false);
+    expect([asked('shop-place-order').length, cart.countProduct('soup')]).toEqual([1, 1]);
   });
 
   it.each([

@@ -14,6 +14,7 @@ import {
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { CartCalculation } from '../cart/cart-calculation';
+import { cartMark } from '../cart/ordered-lines';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
@@ -58,6 +59,8 @@ export class OrderPlacing {
   private isPlacing = false;
   /** At the last tap the server did not say whether an earlier payment has gone through. */
   private hadNoAnswer = false;
+  /** What was on show at the tap. */
+  private confirmed = '';
 
   /**
    * Places the order, or adds the cart to the one that is open at the buyer's table. True when it went through its
@@ -67,6 +70,7 @@ export class OrderPlacing {
     if (this.isPlacing) return false;
     this.isPlacing = true;
     this.cartState.setLoadingOrder(true);
+    this.confirmed = this.shown;
     try {
       return await this.placeUnlessPaid(keepsPlace);
     } finally {
@@ -107,6 +111,8 @@ export class OrderPlacing {
     }
     // The page may have stood open for hours.
     if (!(await this.cartStore.updateOrderTime()) || this.cartStore.isTimeMissing) return false;
+    // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs.
+    if (this.shown !== this.confirmed) return false;
     const cart = this.orderCart.cart!;
     const { type } = this.orderType;
     const { purchaseAmount } = this.cartState.calcedCart;
@@ -192,9 +198,16 @@ export class OrderPlacing {
   }
 
   private async send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
-    const reply = await this.unanswered.send(post);
+    const reply = await this.telling.holdFor(this.unanswered.send(post));
     this.openPayment.forget(); // this order takes the place of an unpaid one
     return reply;
+  }
+
+  /** What is ordered, how and where to. */
+  private get shown(): string {
+    const { orderType, orderSalePoint, deliveryAddressId } = this.cartStore.cartParams;
+    const order = [cartMark(this.orderCart.products), orderType?.code, orderSalePoint?.id, deliveryAddressId];
+    return JSON.stringify(order);
   }
 
   /** The restaurant may close the table while the question stands. */

@@ -1,9 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { NavService } from '../../core/navigation';
 import { VarTextPipe } from '../../core/texts';
 import { GetAcquiringCardTitlePipe } from '../../ui/cards';
-import { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
 import { PaymentCard } from '../cards/payment-card';
 import { CartStore } from '../params/cart-store';
 import { ChangeFromFieldComponent } from './change-from-field-component';
@@ -21,7 +19,7 @@ import { OrderScreenSetUp } from './order-screen-set-up';
       <span class="two">{{ choices.getTypePaymentName(cartStore.paymentType) }}</span>
       @if (isCardShown()) {
         <span class="small second">{{
-          card.id() ? (card.id() | getAcquiringCardTitle: cards()) : (texts.anotherCard | var_text)
+          card.id() ? (card.id() | getAcquiringCardTitle: card.saved()) : (texts.anotherCard | var_text)
         }}</span>
       }
     </app-order-row>
@@ -39,7 +37,6 @@ export class OrderPaymentRowComponent {
   protected readonly texts = inject(ORDER_ROW_TEXTS);
   protected readonly choices = inject(OrderParamsAndPageService);
   protected readonly card = inject(PaymentCard);
-  protected readonly cards = toSignal(inject(AcquiringCardsStateService).list$, { requireSync: true });
   protected readonly isCardShown = computed(
     () => this.cartStore.isCardPayment && this.cartStore.correctPaymentTypesCount > 0,
   );

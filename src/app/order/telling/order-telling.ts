@@ -32,6 +32,7 @@ export class OrderTelling {
   private readonly busy = signal(false);
   private start?: Promise<void>;
   private telling?: Promise<void>;
+  private orderOnItsWay?: Promise<unknown>;
 
   /** The server is being told. */
   get isBusy(): boolean {
@@ -56,6 +57,12 @@ export class OrderTelling {
     return (this.telling ??= this.tell());
   }
 
+  /** The server books an order as it was last told: no change is told until the order has its answer. */
+  holdFor<Reply>(order: Promise<Reply>): Promise<Reply> {
+    this.orderOnItsWay = order.catch(() => undefined);
+    return order;
+  }
+
   private async askAndFollow(takeOver: (kept: ServerState) => void): Promise<void> {
     const kept = await this.serverState.get().catch(() => null);
     if (kept) {
@@ -75,6 +82,7 @@ export class OrderTelling {
   private async tell(): Promise<void> {
     try {
       await this.start;
+      if (this.news()) await this.orderOnItsWay;
       let isRepeated = false;
       for (let news = this.news(); news; news = this.news()) {
         this.busy.set(true);
