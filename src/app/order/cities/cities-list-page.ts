@@ -1,12 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { AlertService } from '../../core/alerts';
 import { injectSheet } from '../../core/modals';
 import { CacheStateService } from '../../core/start';
-import { VarTextPipe } from '../../core/texts';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { MainMenuService } from '../../shell/menus';
 import { SheetComponent } from '../../ui/sheet';
 import { ChooseAddressService } from '../addresses/choose-address-service';
 import { CartStore } from '../params/cart-store';
+import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import type { City } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
@@ -46,7 +48,10 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CitiesListPage {
+  private readonly alerts = inject(AlertService);
+  private readonly texts = inject(VariablesStateService);
   private readonly shop = inject(ShopSettingsStore);
+  private readonly orderCart = inject(OrderCartStateService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly addresses = inject(ChooseAddressService);
   private readonly cart = inject(CartStore);
@@ -71,23 +76,35 @@ export class CitiesListPage {
     const cityId = this.cityId();
     if (this.isChanging()) return;
     this.isChanging.set(true);
-    if (cityId) await this.changeCity(cityId);
-    await this.sheet.close();
+    if (!cityId || (await this.changeCity(cityId))) await this.sheet.close();
     this.isChanging.set(false);
   }
 
-  private async changeCity(cityId: string): Promise<void> {
-    this.cache.clearCacheWhenCityChanged();
-    if (cityId !== this.place.cityId) {
-      this.place.setDeliveryAddressId(null);
-      this.place.setDeliverySalePointId(null);
-      this.addresses.setStoragePoint('lastDeliveryAddresses', null);
-      this.addresses.setStoragePoint('lastSalePoints', null);
-    }
+  /** False: the guest would rather keep the cart. The city that is chosen already is only told to the server again. */
+  private async changeCity(cityId: string): Promise<boolean> {
     // A failure stops none of the rest: the city is chosen all the same, and nothing of the last one may stay.
     const goOn = (error: unknown) => console.error(error);
+    const former = this.place.cityId;
+    const isOther = cityId !== former;
+    if (former && isOther && !(await this.mayClearCart())) return false;
+    if (isOther) {
+      this.cache.clearCacheWhenCityChanged();
+      this.addresses.setStoragePoint('lastDeliveryAddresses', null);
+      this.addresses.setStoragePoint('lastSalePoints', null);
+      if (former) this.cart.clear();
+    }
     await this.cart.setCityId(cityId).catch(goOn);
-    this.cart.clear(false);
-    await this.menus.callApiMainMenu(cityId, true).catch(goOn);
+    if (isOther) await this.menus.callApiMainMenu(cityId, true).catch(goOn);
+    return true;
+  }
+
+  private async mayClearCart(): Promise<boolean> {
+    if (!Object.keys(this.orderCart.products).length) return true;
+    const answer = await this.alerts.confirm({
+      message: this.texts.getVariable('showCartPage.clearCartMessage'),
+      noText: this.texts.getVariable('global.cancelLabel'),
+      yesText: this.texts.getVariable('global.clearLabel'),
+    });
+    return answer === true;
   }
 }
