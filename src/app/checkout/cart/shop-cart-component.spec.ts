@@ -240,6 +240,13 @@ it('suggests each related product once under its name in the menu, and products 
   await vi.waitFor(() => expect(texts('.name')).toEqual(['tea', 'cake']));
 });
 
+it('the cart of the brand rellisk goes on to the order', async () => {
+  const { canGoOn } = await open(['tea'], {}, () => {
+    TestBed.inject(GlobalWindow).ORGANIZATION_ID = BRANDS.rellisk;
+  });
+  expect(canGoOn()).toBe(true);
+});
+
 it.each([
   ['may not be added to', false, undefined, { bin: 1, totals: 1, buttons: ['Оформить заказ100 ₽'] }],
   ['may be added to', true, undefined, { bin: 0, totals: 0, buttons: ['Оформить заказ100 ₽'] }],
