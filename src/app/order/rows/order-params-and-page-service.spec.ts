@@ -11,11 +11,12 @@ afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined))
 it.each<[string, number, string[]]>([
   ['delivery', 10, ['Выбрать адрес доставки', 'Не указан', 'Дата и время доставки', 'Данные для связи']],
   ['take-away', 20, ['Выбрать адрес самовывоза', 'На Баумана', 'Дата и время самовывоза', 'Ваши данные']],
-  ['a booking', 40, ['', '', '', 'Ваши данные']],
-])('names the rows of %s', async (_case, code, texts) => {
+  ['a booking', 40, ['', 'На Баумана', '', 'Ваши данные']],
+  ['a booking without a café', 40, ['', 'адрес не заполнен', '', 'Ваши данные']],
+])('names the rows of %s', async (name, code, texts) => {
   const { get } = await startOrderEngine();
   get(OrderTypeStateService).setType(new OrderType(code));
-  get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+  if (!name.includes('without')) get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
   const rows = get(OrderParamsAndPageService);
   expect([
     rows.getAddressHeader(),

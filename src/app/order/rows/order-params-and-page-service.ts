@@ -73,6 +73,7 @@ export class OrderParamsAndPageService {
     }
     if (type?.isTakeAway) return orderSalePoint?.name ?? this.text('order.address.takeAway');
     if (type?.isPreorder) return orderSalePoint?.name ?? this.text('order.address.preorder');
+    if (type?.isBooking) return orderSalePoint?.name ?? this.text('global.addressNotFilled');
     return '';
   }
 
