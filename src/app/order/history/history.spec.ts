@@ -1,7 +1,8 @@
 import { Router } from '@angular/router';
+import { BRANDS } from '../../../deployment/brands';
 import { OPEN_SHOP, startOrderEngine } from '../../../testing/start-order-engine';
 import { NavService } from '../../core/navigation';
-import { OrderType } from '../../core/platform';
+import { GlobalWindow, OrderType } from '../../core/platform';
 import type { OrderHistoryItem, PurchaseLine } from '../../core/server';
 import { OrderCartStateService, OrderSalePointStateService, OrderTypeStateService } from '../params';
 import { HistoryList } from './history-list';
@@ -192,6 +193,34 @@ describe('repeating an order', () => {
       expect(await repeatFrom(own, menus)).toEqual(expected);
     });
   });
+
+  it.each([
+    ['goes on', true, ['tea']],
+    ['backs out', undefined, ['old']],
+  ])(
+    'of dantry takes the type of the menu, and waits until the guest %s',
+    async (_case, answer, expected) => {
+      const takeaway = { showcases: ['menu'], type: 'time' as const };
+      const { cart, get, openModal } = await startOrderEngine({
+        shop: {
+          ...OPEN_SHOP,
+          showcases: [{ id: 'menu' }],
+          delivery_payment_groups: [{ delivery_override: { takeaway } }],
+        },
+        replies: { 'copy-order': { cart: [line] } },
+        sheets: { OrderParamsModal: () => answer },
+        answer: 'cancel',
+      });
+      get(GlobalWindow).ORGANIZATION_ID = BRANDS.dantry;
+      Object.assign(get(NavService), { shopCart: async () => undefined });
+      get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY));
+      cart.add({ product: { id: 'old', name: 'old', price: 1 } });
+      await get(RepeatOrderService).copyOrder('order');
+      get(GlobalWindow).ORGANIZATION_ID = undefined;
+      expect(openModal.mock.lastCall?.[2]).toMatchObject({ orderType: { code: 20, name: 'Заказ в кафе' } });
+      expect(Object.keys(get(OrderCartStateService).products)).toEqual(expected);
+    },
+  );
 
   it('says so and keeps the cart when the server refuses', async () => {
     const { said, products } = await repeat({ success: false, error_description: 'Нет' });

@@ -59,6 +59,13 @@ it('takes the first order type although the saved cards cannot be loaded', async
   expect(get(OrderTypeStateService).type?.code).toBe(10);
 });
 
+it('never makes an order of dantry a delivery', async () => {
+  const { get } = await start();
+  get(GlobalWindow).ORGANIZATION_ID = BRANDS.dantry;
+  TestBed.createComponent(OrderParamsModal).autoDetectChanges();
+  await vi.waitFor(() => expect(get(OrderTypeStateService).type?.code).toBe(20));
+});
+
 it.each<[string, typeof HOME | null, OrderType | undefined, string | null, OrderEngineOptions['replies']?]>([
   ['goes to the last chosen address', HOME, delivery, 'home'],
   ['asks for one where none was chosen yet', null, delivery, null],

@@ -1,5 +1,6 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
+import { OrgService } from '../../core/organisation';
 import type { OrderType } from '../../core/platform';
 import { ApiService, type BuyerInfo } from '../../core/server';
 import { ChooseAddressService } from '../addresses/choose-address-service';
@@ -20,6 +21,7 @@ export class OrderScreenSetUp {
   private readonly cards = inject(AcquiringCardsStateService);
   private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
+  private readonly org = inject(OrgService);
   private readonly choices = inject(OrderParamsAndPageService);
   private readonly places = inject(ChooseAddressService);
   private readonly cart = inject(ShopCartService);
@@ -60,9 +62,9 @@ export class OrderScreenSetUp {
     if (!this.userInfo.getPhone()) this.userInfo.setPhone(phone);
   }
 
-  /** Without a type yet, takes the first one on offer. */
+  /** Without a type yet, takes the first one on offer. The brand dantry delivers nothing. */
   setupOrderType(): void {
-    const [first] = this.cartStore.correctOrderTypes;
+    const first = this.cartStore.correctOrderTypes.find((type) => !this.org.isDantry || !type.isDelivery);
     if (!this.orderType.type && first) this.orderType.setType(first);
   }
 
