@@ -53,11 +53,10 @@ export class ProductToCartService {
 
   /** With several brands the guest chooses one on the way, and gets the product as that brand sells it. */
   private async enterShop(wanted: ChosenProduct): Promise<ChosenProduct | undefined> {
-    await this.nav.shopCategoryList();
+    const isInShop = await this.nav.shopCategoryList();
     if (!this.auth.isLogged()) return undefined;
-    if (!this.order.lacksBrand) return wanted;
-    await this.brandsAreLeft();
-    if (this.order.lacksBrand) return undefined;
+    if (!this.order.lacksBrand) return isInShop ? wanted : undefined;
+    if (!(await this.isBrandChosen())) return undefined;
     const menu = this.cartStore.showCaseId ?? undefined;
     const product = await this.products.getProductFromProductId(this.destroyRef, wanted.product.id, menu);
     if (product) return { ...wanted, product };
@@ -65,11 +64,13 @@ export class ProductToCartService {
     return undefined;
   }
 
-  /** The catalogue has sent the guest to the page of brands. */
-  private brandsAreLeft(): Promise<unknown> {
-    const isElsewhere = (event: unknown) =>
-      event instanceof NavigationEnd && !event.urlAfterRedirects.startsWith('/brands/');
-    return firstValueFrom(this.router.events.pipe(filter(isElsewhere)));
+  /** The catalogue has sent the guest to the page of brands. From there it opens with a brand, and whatever it asks. */
+  private async isBrandChosen(): Promise<boolean> {
+    const pages = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
+    const next = await firstValueFrom(
+      pages.pipe(filter(({ urlAfterRedirects }) => !urlAfterRedirects.startsWith('/brands/'))),
+    );
+    return next.urlAfterRedirects.startsWith('/shop/') && !this.order.lacksBrand;
   }
 
   /** Step by step, as the cart counts and reports. */

@@ -146,6 +146,14 @@ it.each([
   ]);
 });
 
+it('asks nothing again when the guest has closed what the shop asked on the way', async () => {
+  const { get, cart, opened } = await start();
+  get(OrderTypeStateService).clearType();
+  Object.assign(get(NavService), { shopCategoryList: async () => false });
+  await (await open({ product: product('tea'), fromMainRecommendation: true })).tap('В корзину');
+  expect([opened, cart.countProduct('tea')]).toEqual([[], 0]);
+});
+
 it('closes only itself on its way into the shop, whatever sheet is on top by then', async () => {
   const { get } = await start();
   const [closeModal, closeSheetOf] = [vi.fn(), vi.fn()];
@@ -193,11 +201,14 @@ describe('with several brands and none chosen', () => {
     showcases: [{ id: 'pizza-menu', client_organization_brand_id: 'pizza' }],
   };
 
-  it.each<[string, string, object, number, string[]]>([
-    ['goes in as the chosen brand sells it', 'pizza', { tea: product('tea', { price: 90 }) }, 90, []],
-    ['is not found with the chosen brand', 'pizza', {}, 0, ['Продукт не найден']],
-    ['is forgotten when none is chosen', '', {}, 0, []],
-  ])('a product of the main page %s', async (_case, brandId, products, sum, told) => {
+  const shopPage = '/shop/category-list';
+  const tea = product('tea', { price: 90 });
+  it.each<[string, string, string, object, number, string[]]>([
+    ['goes in as the chosen brand sells it', 'pizza', shopPage, { tea }, 90, []],
+    ['is not found with the chosen brand', 'pizza', shopPage, {}, 0, ['Продукт не найден']],
+    ['is forgotten when none is chosen', '', '/main', { tea }, 0, []],
+    ['is forgotten when the guest goes back from what the shop asked', 'pizza', '/main', { tea }, 0, []],
+  ])('a product of the main page %s', async (_case, brandId, page, products, sum, told) => {
     const { get, cart, said, opened } = await start({
       shop,
       replies: { 'product-list-no-auth-hierarchical': { 1: { products } } },
@@ -214,7 +225,8 @@ describe('with several brands and none chosen', () => {
 
     if (brandId) get(CartStore).setBrandId(brandId);
     get(OrderTypeStateService).setType(new OrderType(20));
-    leaves.next(new NavigationEnd(2, '/shop/category-list', '/shop/category-list'));
+    leaves.next(new NavigationEnd(2, page, page));
+    await settle();
     await vi.waitFor(() => expect([cart.getCart()?.sum, said]).toEqual([sum, told]));
   });
 });
