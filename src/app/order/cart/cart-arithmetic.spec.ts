@@ -110,6 +110,29 @@ describe('what the server says that a line costs', () => {
   });
 });
 
+it('keeps what a modifier costs with its product when a calculation does not say', () => {
+  const modifiers = { single: [{ id: 'cheese' }] };
+  const own = tea({ modifiers, modifiers_info: { cheese: { name: 'Сыр', price: 45 } } });
+  const reply = (price?: number) =>
+    [
+      {
+        product: {
+          ...tea(),
+          modifiers: { single: [{ id: 'cheese', price }] },
+          modifiers_info: { single: { cheese: 1 } },
+        },
+        amount: 145,
+        count: 1,
+      },
+    ] as Parameters<typeof itemsOfReply>[0];
+  let { products } = cartOf({ product: own, modifiers: { single: { cheese: 1 } } });
+  const sumsAfterAnotherUnit = [undefined, undefined, 50].map((price) => {
+    products = addUnits({}, itemsOfReply(reply(price), products));
+    return sumOf(addUnits(products, [{ product: products['tea'].product }])).sum;
+  });
+  expect(sumsAfterAnotherUnit).toEqual([290, 290, 300]);
+});
+
 describe('a set meal', () => {
   const menu = {
     groups: [

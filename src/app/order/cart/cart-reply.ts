@@ -7,6 +7,7 @@ import type {
 } from '../../core/order-records';
 import {
   type CalcedCart,
+  type CalcedProduct,
   type CartRequestKit,
   type CartRequestModifiers,
   type ProductModifier,
@@ -20,9 +21,14 @@ import { isPrice, type ModifierPrices } from './line-cost';
 export function itemsOfReply(items: NonNullable<CalcedCart['items']>, previous: CartProducts): AddCartItem[] {
   return items.flatMap(({ product, amount, count }) => {
     if (!product) return [];
+    const before = previous[product.id]?.product;
     return {
-      // A reply may leave out what a set is made of.
-      product: withFields(product, { amount, kit: product.kit ?? previous[product.id]?.product.kit }),
+      // A reply may leave out what a set is made of, and what modifiers cost.
+      product: withFields(product, {
+        amount,
+        kit: product.kit ?? before?.kit,
+        modifiers_info: before ? withMissingPrices(product, before) : product.modifiers_info,
+      }),
       count,
       modifiers: prepareModifiersAfterRemote(product.modifiers, product.modifiers_info),
       modifiersDescription: product.modifiers,
@@ -70,6 +76,18 @@ export function prepareKitAfterRemote(kitInfo?: CartRequestKit, previous?: CartP
     };
   }
   return { groups };
+}
+
+/** Also the prices that only the earlier record of the same product tells: another product may have others. */
+function withMissingPrices(
+  product: CalcedProduct,
+  before: CartProductRecord,
+): CartProductRecord['modifiers_info'] {
+  const missing = everyModifier(product).filter(({ price }) => !isPrice(price));
+  if (!missing.length) return product.modifiers_info;
+  const known = modifierPricesOf(before);
+  const prices = missing.flatMap(({ id }) => (known[id] ? [[id, known[id]]] : []));
+  return { ...Object.fromEntries(prices), ...product.modifiers_info };
 }
 
 /** The modifier prices that a product brings along, whether the catalogue or a calculation gave it. */

@@ -1,7 +1,6 @@
 import type { CartKit, CartKitGroup } from '../../core/order-records';
 import { listOf, type KitGroup, type ProductKit, type ProductKitItem } from '../../core/server';
-import { startChoice, type StoredChoice } from './modifier-choice';
-import { offeredModifiers } from './offered-modifiers';
+import { startModifiers, type StoredChoice } from './modifier-choice';
 
 export interface ChosenItem {
   item: ProductKitItem;
@@ -50,9 +49,7 @@ export function withItem(
 
 /** What the guest has not chosen for it starts as on its own sheet: some modifiers cannot be left out. */
 function chosenItem(item: ProductKitItem, stored?: StoredChoice): ChosenItem {
-  const offered = offeredModifiers(item);
-  const hasModifiers = offered.single.length || offered.groups.length;
-  return { item, modifiers: hasModifiers ? startChoice(offered, stored) : (stored ?? []) };
+  return { item, modifiers: startModifiers(item, stored) ?? stored ?? [] };
 }
 
 export function toCartKit(choice: KitChoice): CartKit {

@@ -4,6 +4,7 @@ import {
   type OfferedGroup,
   type OfferedModifier,
   type OfferedModifiers,
+  offeredModifiers,
 } from './offered-modifiers';
 
 /** By modifier id, 0 for one that is not chosen. */
@@ -40,6 +41,15 @@ export function startChoice(offered: OfferedModifiers, stored?: StoredChoice): M
       offered.groups.map((group) => [group.id, startGroup(group, storedFor(group))]),
     ),
   };
+}
+
+/** The same for a product that nobody has opened. Nothing where it has no modifiers. */
+export function startModifiers(
+  product: Parameters<typeof offeredModifiers>[0],
+  stored?: StoredChoice,
+): ModifierChoice | undefined {
+  const offered = offeredModifiers(product);
+  return offered.single.length || offered.groups.length ? startChoice(offered, stored) : undefined;
 }
 
 /** The quantities of a radio group in which this member is chosen, or none. */

@@ -65,6 +65,23 @@ it('puts a recommended product in once, however many categories list it, and say
   expect([await recommended.put('gone'), said]).toEqual([undefined, ['Продукт не найден']]);
 });
 
+it('puts in with a product that nobody has opened what it cannot go without, and leaves the choice in the cart', async () => {
+  const milk = { id: 'milk', minAmount: 1, maxAmount: 1, modifiers: [{ id: 'cow' }, { id: 'oat' }] };
+  const latte = product('latte', {
+    modifiers: { groups: [milk] },
+    modifiers_info: { cow: { name: 'Коровье', price: 20 }, oat: { name: 'Овсяное', price: 60 } },
+  });
+  const { gate, cart } = await start({ replies: { 'shop-calc-cart': { success: false } } });
+  await gate.put({ product: latte });
+  const chosen = () => [cart.getModifiersForProductId('latte')?.groups, cart.getCart()?.sum];
+  expect(chosen()).toEqual([{ milk: { cow: 1, oat: 0 } }, 120]);
+  cart.handleUpdateMetrics({ product: latte, modifiers: { groups: { milk: { cow: 0, oat: 1 } } } });
+  await gate.put({ product: latte });
+  expect(chosen()).toEqual([{ milk: { cow: 0, oat: 1 } }, 320]);
+  await gate.put({ product: product('tea') });
+  expect(cart.getModifiersForProductId('tea')).toBeNull();
+});
+
 describe('for dantry, where the showcase decides the order type', () => {
   const own = 'café';
   const shop = {

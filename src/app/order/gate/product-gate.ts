@@ -4,7 +4,8 @@ import type { CartProductRecord } from '../../core/order-records';
 import { NavigationActionCode as Code } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
-import { type AddCartItem, ShopCartService } from '../cart';
+import { type AddCartItem, cartKeyOf, ShopCartService } from '../cart';
+import { startModifiers } from '../choices';
 import { DeliveryOverrideService } from '../override';
 import { CartStore, OrderTypeStateService } from '../params';
 import { OrderService } from '../set-up';
@@ -39,7 +40,7 @@ export class ProductGate {
     return this.once(item.product, async () => {
       if (!(await this.check(item.product, isPresent))) return false;
       if (enter) enter();
-      else this.cart.handleAddItem(item);
+      else this.cart.handleAddItem(this.withModifiers(item));
       void this.cart.remoteCalcCart();
       return true;
     });
@@ -53,6 +54,12 @@ export class ProductGate {
   /** For whoever opens the cart right after a tap on a product: what was tapped is in by then, or stays out. */
   async settled(): Promise<void> {
     await Promise.allSettled(this.underWay.values());
+  }
+
+  /** Nobody has opened its sheet, and some modifiers cannot be left out. What is in the cart keeps its own. */
+  private withModifiers(item: AddCartItem): AddCartItem {
+    const isInCart = this.cart.countProduct(cartKeyOf(item.product)) > 0;
+    return isInCart ? item : { modifiers: startModifiers(item.product), ...item };
   }
 
   private once(product: CartProductRecord, work: () => Promise<boolean>): Promise<boolean> {
