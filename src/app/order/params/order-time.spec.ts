@@ -9,6 +9,8 @@ import {
 } from '../../../testing/start-order-engine';
 import { TestBed } from '@angular/core/testing';
 import { OrderType } from '../../core/platform';
+import { OrderStateService } from '../../core/store';
+import { PopoverCtrlService } from '../popovers';
 import { OrderService } from '../set-up';
 import type { ShopSettings } from '../settings';
 import { MinuteClock } from '../times/minute-clock';
@@ -87,6 +89,15 @@ describe('an order page that has stood open for hours', () => {
     },
   );
 
+  it('orders nothing while the guest is told that the chosen time has passed, whoever has found out', async () => {
+    const { get, cart, choose, ordered, said } = await start(OPEN_SHOP, '2025-05-07T11:40');
+    choose('2025-05-07T15:00');
+    setNow('2025-05-07T19:10');
+    const check = get(CartStore).updateOrderTime();
+    expect([await cart.placeOrder(true), await check]).toEqual([false, false]);
+    expect([ordered(), said.length]).toEqual([[], 1]);
+  });
+
   it.each<[string, ShopSettings, string, unknown[]]>([
     ['time', OPEN_SHOP, '2025-05-09T15:00', ['2025-5-9 15:00', undefined]],
     ['window', WINDOWS, '2025-05-09T00:00', ['2025-5-9 0:00', 1]],
@@ -122,6 +133,16 @@ it('tells once that another café is closed on the day that the guest chose', as
     new Date('2025-05-07T12:15'),
     [expect.stringContaining('укажите другое время')],
   ]);
+});
+
+it('counts at a table from when the guest confirms the order', async () => {
+  const popovers = { createPopover: async () => (setNow('2025-05-07T09:40'), { data: true }) };
+  TestBed.configureTestingModule({ providers: [{ provide: PopoverCtrlService, useValue: popovers }] });
+  const { get, cart, ordered } = await start({ ...OPEN_SHOP, is_add_order_allow: true }, '2025-05-07T08:26');
+  get(OrderStateService).setDeskNumber('7');
+  get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_IN_INSTITUTION));
+  await cart.placeOrder(true);
+  expect(ordered()).toEqual([['2025-5-7 10:15', undefined]]);
 });
 
 it.each(['time', 'interval'] as const)(

@@ -109,15 +109,8 @@ export class OrderPlacing {
       await this.alerts.error(failure);
       return false;
     }
-    // The page may have stood open for hours.
-    if (!(await this.cartStore.updateOrderTime()) || this.cartStore.isTimeMissing) return false;
-    // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs.
-    if (this.shown !== this.confirmed) return false;
-    const cart = this.orderCart.cart!;
-    const { type } = this.orderType;
     const { purchaseAmount } = this.cartState.calcedCart;
-    const request = this.request.build(cart); // empties a cart of nothing but charges
-    if ((purchaseAmount ?? 1) <= 0 && !type?.isBooking) {
+    if ((purchaseAmount ?? 1) <= 0 && !this.orderType.type?.isBooking) {
       this.cartState.setLoadingOrder(false);
       await this.alerts.error(this.texts.getVariable('order.error.nullOrderSum'));
       return false;
@@ -125,6 +118,14 @@ export class OrderPlacing {
     const { orderId, isAddOrderAllow } = this.orderState.getOrderState();
     const isAddition = !!orderId && isAddOrderAllow;
     if ((isAddition || this.ending.isAtTable) && !(await this.confirmAtTable())) return false;
+    // The page, or the question, may have stood open for hours.
+    if (!(await this.cartStore.updateOrderTime()) || this.cartStore.isTimeMissing) return false;
+    // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs. Or
+    // another check has just told that the chosen time can't be had.
+    if (this.shown !== this.confirmed) return false;
+    const cart = this.orderCart.cart!;
+    const { type } = this.orderType;
+    const request = this.request.build(cart); // empties a cart of nothing but charges
     return isAddition
       ? this.addToTableOrder(request, cart, orderId)
       : this.placeNewOrder(request, cart, type, keepsPlace);
@@ -203,11 +204,11 @@ export class OrderPlacing {
     return reply;
   }
 
-  /** What is ordered, how and where to. */
+  /** What is ordered, how, where to and for when. */
   private get shown(): string {
-    const { orderType, orderSalePoint, deliveryAddressId } = this.cartStore.cartParams;
-    const order = [cartMark(this.orderCart.products), orderType?.code, orderSalePoint?.id, deliveryAddressId];
-    return JSON.stringify(order);
+    const { orderType, orderSalePoint, deliveryAddressId, timeWish } = this.cartStore.cartParams;
+    const place = [orderType?.code, orderSalePoint?.id, deliveryAddressId];
+    return JSON.stringify([cartMark(this.orderCart.products), ...place, timeWish]);
   }
 
   /** The restaurant may close the table while the question stands. */
