@@ -6,6 +6,7 @@ import { AlertService } from '../../core/alerts';
 import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
 import { SHOP } from '../start/shop';
+import { WidgetPopups } from '../widgets';
 
 /** The controls kit closes its own overlays at 100 and turns pages below that. */
 const BEFORE_THE_KIT = 101;
@@ -29,6 +30,7 @@ export class HardWareBackService {
   private readonly modals = inject(ModalCtrlService);
   private readonly platform = inject(PlatformService);
   private readonly shop = inject(SHOP);
+  private readonly popups = inject(WidgetPopups);
 
   enable(): void {
     this.kit.backButton.subscribeWithPriority(BEFORE_THE_KIT, (processNextHandler) =>
@@ -46,6 +48,7 @@ export class HardWareBackService {
 
   /** The first rule that applies ends the handling. */
   private async goBack(processNextHandler: () => void): Promise<void> {
+    if (this.popups.closeTop()) return;
     if (document.querySelector('ion-alert')) {
       await this.alerts.removeAllAlerts();
       if (this.location.path() === '/brands/list') await this.router.navigateByUrl('/brands/list');

@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import { SHOP } from '../start/shop';
+import { WidgetPopups } from '../widgets';
 
 type Overlay = HTMLElement & { dismiss?(): Promise<boolean>; close?(): Promise<boolean> };
 
@@ -43,6 +44,7 @@ export class OverlayHistoryService {
   private readonly window = inject(GlobalWindow);
   private readonly router = inject(Router);
   private readonly shop = inject(SHOP);
+  private readonly popups = inject(WidgetPopups);
   /** In the order of their opening. */
   private open: Overlay[] = [];
   /** Where the guest was before the browser's next step. */
@@ -110,7 +112,7 @@ export class OverlayHistoryService {
   private async closeTop(): Promise<void> {
     const top = this.open.at(-1);
     const waitsForButton = top?.localName === 'ion-popover';
-    if (!waitsForButton) await (top?.dismiss?.() ?? top?.close?.());
+    await (this.popups.closeTop() ?? (waitsForButton || (top?.dismiss?.() ?? top?.close?.())));
     this.addEntries(); // it may have refused
   }
 }

@@ -1,2 +1,3 @@
 export * from './ecom-page-object';
 export * from './widget-service';
+export * from './widget-popups';

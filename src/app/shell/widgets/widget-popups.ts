@@ -1,0 +1,31 @@
+import { inject, Injectable } from '@angular/core';
+import { GlobalWindow } from '../../core/platform';
+
+type Popup = HTMLElement & { dismiss(): Promise<void> };
+
+/** The marketing widgets' popups lie over everything else, so "back" and Escape close the topmost of them first. */
+@Injectable({ providedIn: 'root' })
+export class WidgetPopups {
+  private open: Popup[] = [];
+
+  constructor() {
+    const window = inject(GlobalWindow);
+    const others = (event: Event) => this.open.filter((popup) => popup !== popupOf(event));
+    window.addEventListener('ecom-popup-opens', (event) => (this.open = [...others(event), popupOf(event)]));
+    window.addEventListener('ecom-popup-closes', (event) => (this.open = others(event)));
+    const closeByEscape = (event: KeyboardEvent) => {
+      if (event.key === 'Escape' && this.closeTop()) event.stopImmediatePropagation(); // the kit would act beneath
+    };
+    window.addEventListener('keydown', closeByEscape, { capture: true });
+  }
+
+  /** Answers nothing when no popup is open. */
+  closeTop(): Promise<void> | undefined {
+    return this.open.at(-1)?.dismiss();
+  }
+}
+
+/** It stands in a tree of its own. */
+function popupOf(event: Event): Popup {
+  return event.composedPath()[0] as Popup;
+}
