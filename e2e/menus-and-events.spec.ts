@@ -117,7 +117,7 @@ test('the events service hears of the guest and may show a widget', async ({ pag
 });
 
 for (const opener of ['Войти', 'Открыть меню']) {
-  test(`a widget takes what the guest types, though "${opener}" has opened something under it`, async ({
+  test(`a widget takes what the guest types and closes first, though "${opener}" has opened something under it`, async ({
     page,
   }) => {
     await openApp(page);
@@ -129,8 +129,17 @@ for (const opener of ['Войти', 'Открыть меню']) {
     await page.evaluate('ecom.widget.show("visit-form")');
     const name = page.getByLabel('Как вас зовут?');
     await name.click();
-    await page.keyboard.type('Алсу');
+    await page.keyboard.type('Ал');
+    await page.evaluate(() => {
+      // as a sheet does that opens now
+      (document.activeElement as HTMLElement).blur();
+      document.querySelector<HTMLElement>('ion-modal button, ion-menu button')?.focus();
+    });
+    await page.keyboard.type('су');
     await expect(name).toHaveValue('Алсу');
+    await page.keyboard.press('Escape');
+    await expect(name).toBeHidden();
+    await expect(page.locator('ion-modal.show-modal, ion-menu.show-menu')).toBeVisible();
   });
 }
 

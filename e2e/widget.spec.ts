@@ -124,6 +124,22 @@ test('a widget in the page shows every kind of element', async ({ page }) => {
   await expect(place.getByRole('option', { name: 'На веранде' })).toBeHidden();
 });
 
+test('an open list lies over what follows in the page', async ({ page, stand }) => {
+  const options = ['У окна', 'На веранде'].map((label, at) => ({ id: `${at}`, label, value: label }));
+  const size = { width: 340, height: 56 };
+  const elementsProps = [{ id: '1', elementType: 'multiselect', label: 'Столик', size, select: { options } }];
+  await stand.answer('widgets', { reply: { settings: { elementsProps } } });
+  await page.locator('#place').evaluate((place) => {
+    const next = document.createElement('div');
+    next.style.cssText = 'position: relative; height: 300px; background: white';
+    place.after(next);
+  });
+  await widget(page, 'embed', 'own', 'place');
+  await page.getByRole('button', { name: 'Столик' }).click();
+  await page.getByRole('option', { name: 'На веранде' }).click();
+  await expect(page.getByRole('button', { name: 'Столик' })).toHaveText('На веранде');
+});
+
 test('a page keeps its scroll position when a keyboard opens, be it while another page covers it', async ({
   page,
 }) => {

@@ -177,6 +177,18 @@ describe('a popup', () => {
     expect([told.at(-1), element('1')]).toEqual(['ecom-popup-closes', null]);
   });
 
+  it('keeps the keyboard when the page opens something beneath it, but not when the visitor goes there', async () => {
+    const sheet = document.body.appendChild(document.createElement('button'));
+    await show(settings([{ id: '1', elementType: 'textInput' }]));
+    const field = element('1').querySelector('input') as HTMLElement;
+    field.focus();
+    sheet.focus();
+    expect(popups().activeElement).toBe(field);
+    sheet.dispatchEvent(new Event('mousedown', { bubbles: true }));
+    sheet.focus();
+    expect(document.activeElement).toBe(sheet);
+  });
+
   it('gives way to the next widget, on the page that was asked for', async () => {
     widgets['next'] = settings([button('7', {})], [button('8', {})]);
     await show(settings([button('1', { type: 'next', widgetHash: 'next', pageId: 'second' })]));
@@ -220,6 +232,27 @@ describe('a form', () => {
       { id: 'wexor_4', type: undefined, value: '' },
       { id: 'wexor_3', type: 'button', value: '3' },
       { id: 'wexor_2', type: 'button', value: '2' },
+    ]);
+  });
+
+  it('takes along all that its pages hold, also when the visitor is quick or it is sent by itself', async () => {
+    const open = vi.spyOn(window, 'open').mockReturnValue(null);
+    const hidden = (id: string) => ({ id, elementType: 'hidden-input', hiddenInput: `value-${id}` });
+    const link = { type: 'link', link: 'https://cafe.example/{{5}}' };
+    widgets['w'] = settings([hidden('1'), button('2', { type: 'submit' }), button('3', link)], [hidden('5')]);
+    ecom.show('w', 'a-show');
+    await pass(400);
+    element('3').click();
+    expect(open.mock.calls[0][0]).toBe('https://cafe.example/value-5');
+    element('2').click();
+    await pass(1000);
+    widgets['own'] = settings([hidden('1'), button('2', {}, { buttonActionShow: { type: 'submit' } })]);
+    ecom.show('own', 'own-show');
+    await pass(10);
+    const sent = reports.filter(([name]) => name === SUBMIT).map(([, { widget_data }]) => widget_data);
+    expect(sent).toEqual([
+      expect.arrayContaining(['1', '5'].map((id) => expect.objectContaining({ value: `value-${id}` }))),
+      expect.arrayContaining([expect.objectContaining({ value: 'value-1' })]),
     ]);
   });
 
@@ -342,6 +375,30 @@ describe('other ways to draw a widget', () => {
     ecom.closeAll();
     expect(names().slice(2)).toEqual([CLOSE, CLOSE]);
     expect(document.querySelector('#place')?.childElementCount).toBe(0);
+  });
+
+  it('in the page: its video falls silent while the page is hidden', async () => {
+    const sizeChanges: (() => void)[] = [];
+    vi.stubGlobal(
+      'ResizeObserver',
+      class {
+        constructor(onChange: () => void) {
+          sizeChanges.push(onChange);
+        }
+        observe = () => undefined;
+      },
+    );
+    const width = vi.spyOn(Element.prototype, 'clientWidth', 'get');
+    const turnPage = (isHidden: boolean) => {
+      width.mockReturnValue(isHidden ? 0 : 390);
+      sizeChanges.forEach((tell) => tell());
+      return !!document.querySelector('#place iframe')?.hasAttribute('src');
+    };
+    turnPage(false);
+    widgets['w'] = settings([{ id: '1', elementType: 'video', video: { link: 'https://vimeo.com/123' } }]);
+    ecom.embed('w', 'place');
+    await pass(500);
+    expect([turnPage(false), turnPage(true), turnPage(false)]).toEqual([true, false, true]);
   });
 
   it('in the page: closed by its hash alone, and at once when its place has gone', async () => {

@@ -19,7 +19,7 @@ interface VideoProps extends WidgetElementProps {
 const PERMISSIONS =
   'accelerometer; autoplay; clipboard-write; encrypted-media; gyroscope; picture-in-picture';
 
-/** A video of YouTube or Vimeo. It has a source only while its page is shown, so that it falls silent with it. */
+/** A video of YouTube or Vimeo. It has a source only while it is shown, so that it falls silent when its page or the host's goes. */
 export class VideoElementComponent extends WidgetElementComponent<VideoProps> {
   private readonly frame = createNode('iframe', '', {
     id: `frame-${ownName(this.props.id)}`,
@@ -30,17 +30,26 @@ export class VideoElementComponent extends WidgetElementComponent<VideoProps> {
     title: this.props.label || 'Видео',
   });
   private isWatched = false;
+  private isPageShown = false;
 
   override connect(): void {
     this.listen<CustomEvent<PageToggle>>(this.page.widget, WidgetEventType.TOGGLE_PAGE, ({ detail }) => {
       if (detail.pageId !== this.page.pageId) return;
-      if (detail.visible) this.addVideoSrc();
-      else this.removeVideoSrc();
+      this.isPageShown = detail.visible;
+      this.playWhileShown();
     });
+    if (this.staticBox) new ResizeObserver(() => this.playWhileShown()).observe(this.staticBox);
   }
 
   protected createElementContent(): HTMLElement {
     return createNode('div', ownName('widget-element__content'), {}, this.frame);
+  }
+
+  /** A host that turns to another page may keep this one, hidden. */
+  private playWhileShown(): void {
+    const isHostHidden = this.staticBox?.clientWidth === 0;
+    if (!this.isPageShown || isHostHidden) this.removeVideoSrc();
+    else if (!this.frame.src) this.addVideoSrc();
   }
 
   private getVideoSrc(): string | undefined {

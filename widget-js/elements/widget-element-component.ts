@@ -1,6 +1,6 @@
 import type { Listener } from '../dom/listeners-service';
 import { createNode, px, setStyles } from '../dom/node';
-import { inputIdOf, ownName } from '../names';
+import { inputIdOf, ownName, STATIC_BOX } from '../names';
 import type { WidgetHoverAction } from '../records/widget-actions';
 import { WidgetPageEventType, type DataProps } from '../records/widget-events';
 import type { Border, WidgetElementProps } from '../records/widget-props';
@@ -70,6 +70,11 @@ export abstract class WidgetElementComponent<Props extends WidgetElementProps = 
 
   getElementVisibility(): 'visible' | 'hidden' {
     return this.element.style.visibility as 'visible' | 'hidden';
+  }
+
+  /** Around the widget, when it is part of the host's page. */
+  protected get staticBox(): Element | null {
+    return this.page.widget.closest(`.${STATIC_BOX}`);
   }
 
   protected abstract createElementContent(): HTMLElement;

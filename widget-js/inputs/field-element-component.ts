@@ -105,6 +105,9 @@ export abstract class FieldElementComponent<
     this.listen<KeyboardEvent>(this.control, 'keyup', ({ key }) => {
       if (key !== 'Tab') checkMask(); // who just arrives has not typed anything
     });
+    this.listen<InputEvent>(this.control, 'input', ({ inputType }) => {
+      if (inputType === 'insertFromPaste') checkMask(); // a phone's menu presses no key
+    });
   }
 
   /** Writes a text as if the visitor had typed it. */

@@ -64,8 +64,8 @@ export class FileElementComponent extends InputElementComponent<FileProps> {
       this.errorMessage = `Количество файлов не должно превышать ${MOST_FILES}`;
       return false;
     }
-    if (!this.formats.length || files.every(({ name }) => this.formats.includes(extensionOf(name))))
-      return true;
+    const accepted = this.formats.map((format) => format.toLowerCase());
+    if (!accepted.length || files.every(({ name }) => accepted.includes(extensionOf(name)))) return true;
     const names = this.formats.map((format) => format.slice(1).toUpperCase());
     this.errorMessage = `Разрешенные форматы файлов: ${names.join(', ')}`;
     return false;
@@ -130,5 +130,5 @@ export class FileElementComponent extends InputElementComponent<FileProps> {
 }
 
 function extensionOf(name: string): string {
-  return name.slice(name.lastIndexOf('.'));
+  return name.slice(name.lastIndexOf('.')).toLowerCase();
 }

@@ -106,6 +106,17 @@ describe('phone numbers', () => {
     expect(page.error('1')).toBe('');
   });
 
+  it.each([
+    [undefined, '+7 (912) 345 - 67 - 89'],
+    ['homeland', '+79123456789'],
+  ])('may be pasted by the menu of a phone (%s)', (elementSubtype, shown) => {
+    const page = pageOf([{ elementType: 'phoneInput', elementSubtype, required }]);
+    page.control('1').value = '8 912 345-67-89';
+    page.control('1').dispatchEvent(new InputEvent('input', { inputType: 'insertFromPaste' }));
+    expect([page.control('1').value, page.error('1')]).toEqual([shown, '']);
+    expect(page.values().at(-1)).toBe('79123456789');
+  });
+
   it('follow the chosen country', () => {
     const page = pageOf([{ elementType: 'phoneInput', elementSubtype: 'international', required }]);
     const select = page.box('1').querySelector('select') as HTMLSelectElement;
@@ -261,7 +272,7 @@ describe('files', () => {
   it.each([
     [['a.gif'], 'Разрешенные форматы файлов: JPG, PNG'],
     [Array.from({ length: 11 }, (_, i) => `${i}.jpg`), 'Количество файлов не должно превышать 10'],
-    [['a.jpg'], ''],
+    [['a.jpg', 'IMG_1.JPG'], ''],
   ])('are checked: %j', async (names, error) => {
     const page = pageOf([{ elementType: 'fileInput', required, file }]);
     await choose(page, ...names);

@@ -1,6 +1,6 @@
 import { createNode, px, setStyles } from '../dom/node';
 import { borderStyle, cornerRadii, fontStyles, type FontProps } from '../elements/widget-element-component';
-import { ownName } from '../names';
+import { ownName, STATIC_BOX } from '../names';
 import type { Border } from '../records/widget-props';
 import { InputElementComponent, type InputProps } from './input-element-component';
 import { defaultOptionOf, type SelectOption } from './select-options';
@@ -20,6 +20,7 @@ const OPEN_Z_INDEX = 200_000;
 const DROPDOWN_HEIGHT = 200;
 const SELECT = ownName('select');
 const OPEN = ownName('select_open');
+const BOX_WITH_LIST = `${STATIC_BOX}_with-list`;
 const SELECTED = ownName('select__option_selected');
 
 /** A field that opens a list of options under or over it. */
@@ -162,6 +163,8 @@ export class MultiselectElementComponent extends InputElementComponent<Multisele
     const height = px(this.props.size.height) as string;
     this.dropdown.style.inset = opensUpward ? `auto 0 ${height} 0` : `${height} 0 auto 0`;
     this.setOpen(true);
+    // The host's page may have a menu over its lower edge. A popup does not scroll.
+    if (this.staticBox) this.dropdown.scrollIntoView({ block: 'nearest' });
   }
 
   private closeDropdown(): void {
@@ -171,6 +174,8 @@ export class MultiselectElementComponent extends InputElementComponent<Multisele
   private setOpen(isOpen: boolean): void {
     this.element.style.zIndex = String(isOpen ? OPEN_Z_INDEX + this.index : this.getZIndex());
     this.content.classList.toggle(OPEN, isOpen);
+    const hasOpenList = !!this.page.widget.querySelector(`.${OPEN}`);
+    this.staticBox?.classList.toggle(BOX_WITH_LIST, hasOpenList);
     this.arrow.className = `${ownName('select__arrow')} ${ownName(isOpen ? 'icon-2-up-open' : 'icon-2-down-open')}`;
     this.field.ariaExpanded = String(isOpen);
   }

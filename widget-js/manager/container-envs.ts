@@ -27,14 +27,31 @@ export function documentEnv(): ContainerEnv {
 
 /**
  * An open sheet or menu of the page takes back any focus that it hears of outside itself. So "focus" inside a popup
- * ends at the window, and the popup's own elements listen to "focusin".
+ * ends at the window, and the popup's own elements listen to "focusin". A sheet that opens beneath a popup takes the
+ * focus itself: then the popup's field gets it back at once, or the keyboard would type into the sheet.
  */
 function keepingFocus(env: ContainerEnv): ContainerEnv {
   const popups = new WeakSet<EventTarget>();
-  const hide = (event: Event) => {
-    if (event.composedPath().some((node) => popups.has(node))) event.stopPropagation();
+  let field: HTMLElement | undefined;
+  let isByVisitor = false;
+  const onFocus = (event: FocusEvent) => {
+    const path = event.composedPath();
+    if (path.some((node) => popups.has(node))) {
+      event.stopPropagation();
+      field = path[0] as HTMLElement;
+    } else {
+      const left = field;
+      field = undefined;
+      if (event.relatedTarget && !isByVisitor) left?.focus({ preventScroll: true });
+    }
   };
-  window.addEventListener('focus', hide, true);
+  // The browser moves the focus right after these.
+  const onInput = () => {
+    isByVisitor = true;
+    setTimeout(() => (isByVisitor = false));
+  };
+  window.addEventListener('focus', onFocus, true);
+  for (const event of ['mousedown', 'keydown', 'click']) window.addEventListener(event, onInput, true);
   return {
     ...env,
     appendMethod(node) {

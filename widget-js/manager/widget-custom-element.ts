@@ -11,6 +11,11 @@ export class WidgetCustomElement extends HTMLElement {
     this.loadStyles();
   }
 
+  /** A sheet that opens beneath a popup asks whatever holds the focus to let it go: the visitor is typing. */
+  override blur(): void {
+    // only the visitor takes the focus away
+  }
+
   /** Nobody would see a popup without the styles, so one that comes later asks for them again. */
   appendElement(node: HTMLElement): void {
     if (this.haveStylesFailed) this.loadStyles();

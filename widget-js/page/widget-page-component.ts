@@ -48,7 +48,8 @@ export class WidgetPageComponent implements ElementPage {
   isShowed = false;
 
   private readonly box: Box;
-  private isReady = false;
+  /** At first nobody may listen yet. */
+  private doValuesWait = true;
   private waitingEvents: { dataId: string | undefined; raise: () => void }[] = [];
   private readonly content = createNode('div', ownName('widget__content'));
 
@@ -90,7 +91,7 @@ export class WidgetPageComponent implements ElementPage {
     const copy = detail && { ...detail };
     const raise = () => this.wrapper.dispatchEvent(new CustomEvent(type, { detail: copy }));
     const dataId = type === WidgetPageEventType.DATA_CHANGE ? (detail as WidgetDataItem).id : undefined;
-    if (waitUntilReady && !this.isReady) {
+    if (waitUntilReady && this.doValuesWait) {
       this.waitingEvents.push({ dataId, raise });
       return;
     }
@@ -129,10 +130,16 @@ export class WidgetPageComponent implements ElementPage {
     }
   }
 
-  private becomeReady(): void {
-    this.isReady = true;
-    this.waitingEvents.forEach(({ raise }) => raise());
+  /** From now on no value waits. */
+  handOverValues(): void {
+    this.doValuesWait = false;
+    const events = this.waitingEvents;
     this.waitingEvents = [];
+    events.forEach(({ raise }) => raise());
+  }
+
+  private becomeReady(): void {
+    this.handOverValues();
     this.dispatchEvent(WidgetPageEventType.PAGE_READY, null);
   }
 

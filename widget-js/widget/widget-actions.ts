@@ -32,6 +32,8 @@ export interface ActingWidget {
   readonly isSettled: boolean;
   /** of all its pages, as they are now */
   readonly elements: readonly WidgetElementComponent[];
+  /** All pages tell at once what they would tell when they are ready. */
+  handOverValues(): void;
   close(next?: NextWidget): void;
   closeWithDelay(milliseconds: number): void;
   changePage(pageId: string | undefined): void;
@@ -71,12 +73,18 @@ export class WidgetActions {
       const method = ({ detail }: CustomEvent<WidgetPageEvents[Type]>) => act(detail);
       listeners.add({ element: wrapper, event, method });
     };
+    /** An action may come before the page is ready, and needs all that the form and the links hold. */
+    const onAction: typeof on = (event, act) =>
+      on(event, (detail) => {
+        this.widget.handOverValues();
+        act(detail);
+      });
     on(WidgetPageEventType.DATA_CHANGE, (item) => this.onDataChange(item));
-    on(WidgetPageEventType.BUTTON_CLICK, (action) => this.onButtonClick(action));
-    on(WidgetPageEventType.KVR_BUTTON_CLICK, (props) => void this.onKvrButtonClick(props));
-    on(WidgetPageEventType.CANCEL_CLICK, (action) => this.onCancelClick(action));
-    on(WidgetPageEventType.TIMER_END, (action) => this.onTimerEnd(action));
-    on(WidgetPageEventType.ELEMENT_HOVER, (action) => this.onHoverAction(action));
+    onAction(WidgetPageEventType.BUTTON_CLICK, (action) => this.onButtonClick(action));
+    onAction(WidgetPageEventType.KVR_BUTTON_CLICK, (props) => void this.onKvrButtonClick(props));
+    onAction(WidgetPageEventType.CANCEL_CLICK, (action) => this.onCancelClick(action));
+    onAction(WidgetPageEventType.TIMER_END, (action) => this.onTimerEnd(action));
+    onAction(WidgetPageEventType.ELEMENT_HOVER, (action) => this.onHoverAction(action));
     on(WidgetPageEventType.PAGE_READY, () => this.setDisabledButton());
     on(WidgetPageEventType.EXTRA_DATA_CHANGE, (data) => (this.extraData = data));
     on(WidgetPageEventType.BUTTON_CLICK_LOG, (data) => this.buttonLog.push(data));
@@ -95,6 +103,7 @@ export class WidgetActions {
   onPageShowed({ elements }: WidgetPageComponent): void {
     const buttons = elements.filter((element) => element instanceof ButtonElementComponent);
     const acting = buttons.filter(({ props }) => props.buttonActionShow?.type);
+    if (acting.length) this.widget.handOverValues();
     const log = [...this.buttonLog, ...acting.map((button) => button.getDataProps())];
     for (const { props } of acting) {
       const type = props.buttonActionShow?.type;

@@ -2,7 +2,7 @@ import { animate, NO_ANIMATION } from '../animations/animate';
 import { ListenersService } from '../dom/listeners-service';
 import { createNode } from '../dom/node';
 import type { WidgetElementComponent } from '../elements/widget-element-component';
-import { ownName } from '../names';
+import { ownName, STATIC_BOX } from '../names';
 import { checkLogoEnabled } from '../page/page-layout';
 import { isTooltip } from '../page/tooltips';
 import { WidgetPageComponent } from '../page/widget-page-component';
@@ -160,6 +160,10 @@ export class WidgetComponent implements ActingWidget {
     await this.pageChanges;
   }
 
+  handOverValues(): void {
+    this.widgetPages.forEach((page) => page.handOverValues());
+  }
+
   get isSettled(): boolean {
     return !!this.currentPage?.isShowed;
   }
@@ -175,7 +179,7 @@ export class WidgetComponent implements ActingWidget {
     if (this.isEmbedded) {
       const host = container ?? document.getElementById(containerId);
       if (!host?.isConnected) throw new Error(`Container "${containerId}" is undefined`);
-      this.widgetStatic = createNode('div', ownName('widget-static'), {}, root);
+      this.widgetStatic = createNode('div', STATIC_BOX, {}, root);
       host.append(this.widgetStatic);
     } else {
       this.containerEnv.appendMethod(Object.assign(root, { dismiss: () => this.close() }));
