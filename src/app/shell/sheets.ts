@@ -1,5 +1,5 @@
 import type { Sheet } from '../core/modals';
-import type { CartModifiers, CartProductRecord } from '../core/order-records';
+import type { CartKitGroup, CartModifiers, CartProductRecord } from '../core/order-records';
 import type { LoginCloseResult } from '../core/platform';
 import type { VkIdAuthPayload } from '../core/server';
 
@@ -36,7 +36,7 @@ declare module '../core/modals' {
     /** Answers only for an item of a combo (`fromKit`), with its modifiers. */
     ShopProductViewModal: Sheet<
       {
-        product?: CartProductRecord & { comboModifiers?: CartModifiers };
+        product?: CartProductRecord & { comboModifiers?: CartKitGroup['modifiers'] };
         productId?: string;
         showCaseId?: string | null;
         fromMainRecommendation?: boolean;

@@ -1,5 +1,5 @@
 import type { Sheet } from '../core/modals';
-import type { CartModifiers, CartProductRecord } from '../core/order-records';
+import type { CartKitGroup, CartModifiers, CartProductRecord } from '../core/order-records';
 import type { KitGroup, ProductKitItem } from '../core/server';
 
 declare module '../core/modals' {
@@ -10,7 +10,12 @@ declare module '../core/modals' {
       { product: ProductKitItem | null }
     >;
     ShopProductViewComboItemModal: Sheet<
-      { group: KitGroup; comboProductId: string; chosenItem?: ProductKitItem },
+      {
+        group: KitGroup;
+        comboProductId: string;
+        chosenItem?: ProductKitItem;
+        chosenModifiers?: CartKitGroup['modifiers'];
+      },
       { item: ProductKitItem; comboModifiers?: CartModifiers }
     >;
     ShopProductViewComboModal: Sheet<{

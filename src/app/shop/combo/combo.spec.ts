@@ -92,3 +92,21 @@ it('marks an item only once its modifiers are confirmed, and reopens them as the
   await sheet.tap('Подтвердить');
   expect(closed).toEqual([{ item: latte, comboModifiers: chosen }]);
 });
+
+it('leaves an item as the combo has it when the guest only confirms, whatever an earlier sheet was told', async () => {
+  const { openModal, closed } = await startOrderEngine({
+    sheets: { ShopProductViewModal: () => ({ single: { syrup: 1 } }) },
+  });
+  const inputs = { group: drinks, comboProductId: 'lunch' };
+  await (await drawSheet(ShopProductViewComboItemModal, inputs)).tap('Выбрать: latte');
+  const chosenModifiers = { single: { syrup: 2 } };
+  const sheet = await drawSheet(ShopProductViewComboItemModal, {
+    ...inputs,
+    chosenItem: latte,
+    chosenModifiers,
+  });
+  await sheet.tap('Подтвердить');
+  expect(closed).toEqual([{ item: latte, comboModifiers: undefined }]);
+  await sheet.tap('Выбрано: latte');
+  expect(openModal.mock.lastCall?.[2]).toMatchObject({ product: { comboModifiers: chosenModifiers } });
+});

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { answerOf, injectSheet, ModalCtrlService } from '../../core/modals';
-import type { CartModifiers } from '../../core/order-records';
+import type { CartKitGroup, CartModifiers } from '../../core/order-records';
 import type { KitGroup, ProductKitItem } from '../../core/server';
 import { AppSettingsStateService } from '../../core/store';
 import { cutText, plainText, VarTextPipe } from '../../core/texts';
@@ -9,9 +9,6 @@ import { ItemCardComponent } from '../kits/item-card-component';
 
 const ROWS = { list: 'list', view: 'horizontal', noteLength: 35 } as const;
 const TILES = { list: 'grid', view: 'vertical', noteLength: 25 } as const;
-
-/** What the guest has last chosen for an item. It outlives the sheets and goes with the catalogue's record. */
-const comboModifiers = new WeakMap<ProductKitItem, CartModifiers>();
 
 /** The items of one group of a combo. Closes with the marked one and its modifiers when the guest confirms. */
 @Component({
@@ -43,11 +40,14 @@ const comboModifiers = new WeakMap<ProductKitItem, CartModifiers>();
 export class ShopProductViewComboItemModal {
   readonly group = input.required<KitGroup>();
   readonly comboProductId = input.required<string>();
-  /** The group's item so far. */
+  /** The group's item so far, and its modifiers. */
   readonly chosenItem = input<ProductKitItem>();
+  readonly chosenModifiers = input<CartKitGroup['modifiers']>();
 
   private readonly sheet = injectSheet<'ShopProductViewComboItemModal'>();
   private readonly modals = inject(ModalCtrlService);
+  /** What the guest chooses in this sheet. An item that is only confirmed keeps its modifiers. */
+  private readonly comboModifiers = new Map<ProductKitItem, CartModifiers>();
 
   /** As in the catalogue. */
   protected readonly layout = inject(AppSettingsStateService).menuViewRow ? ROWS : TILES;
@@ -61,19 +61,20 @@ export class ShopProductViewComboItemModal {
   );
 
   protected async chooseProduct(item: ProductKitItem): Promise<void> {
-    comboModifiers.delete(item);
+    this.comboModifiers.delete(item);
     if (checkIsModifiers(item)) await this.changeModifiers(item);
     else this.marked.set(item);
   }
 
   protected async changeModifiers(item: ProductKitItem): Promise<void> {
     if (!checkIsModifiers(item)) return;
+    const before = item.id === this.chosenItem()?.id ? this.chosenModifiers() : undefined;
     const modifiers = answerOf(
       await this.modals.openModal(
         'ShopProductViewModal',
         { cssClass: 'auto-height' },
         {
-          product: { ...item, comboModifiers: comboModifiers.get(item) },
+          product: { ...item, comboModifiers: this.comboModifiers.get(item) ?? before },
           fromKit: true,
           fromCart: true,
           comboProductId: this.comboProductId(),
@@ -82,13 +83,13 @@ export class ShopProductViewComboItemModal {
       ),
     );
     if (!modifiers) return;
-    comboModifiers.set(item, modifiers);
+    this.comboModifiers.set(item, modifiers);
     this.marked.set(item);
   }
 
   protected submitChoose(): void {
     const item = this.marked();
-    if (item) void this.sheet.close({ item, comboModifiers: comboModifiers.get(item) });
+    if (item) void this.sheet.close({ item, comboModifiers: this.comboModifiers.get(item) });
   }
 }
 

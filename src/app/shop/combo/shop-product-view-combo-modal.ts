@@ -62,11 +62,12 @@ export class ShopProductViewComboModal implements OnInit {
   }
 
   protected async addItem(group: KitGroup): Promise<void> {
+    const { item: chosenItem, modifiers: chosenModifiers } = this.chosenKit()[group.id] ?? {};
     const answer = answerOf(
       await this.modals.openModal(
         'ShopProductViewComboItemModal',
         { cssClass: 'large-height' },
-        { group, comboProductId: this.product().id, chosenItem: this.chosenKit()[group.id]?.item },
+        { group, comboProductId: this.product().id, chosenItem, chosenModifiers },
       ),
     );
     if (answer)

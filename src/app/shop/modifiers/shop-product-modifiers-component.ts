@@ -8,7 +8,7 @@ import {
   output,
   signal,
 } from '@angular/core';
-import type { CartModifiers, CartProductRecord } from '../../core/order-records';
+import type { CartKitGroup, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { VariablesStateService } from '../../core/texts';
 import { cartKeyOf, ShopCartService } from '../../order/cart';
 import {
@@ -42,7 +42,7 @@ interface ModifierRow extends ModifierControl {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopProductModifiersComponent implements OnInit {
-  readonly product = input.required<CartProductRecord & { comboModifiers?: CartModifiers }>();
+  readonly product = input.required<CartProductRecord & { comboModifiers?: CartKitGroup['modifiers'] }>();
   readonly fromCart = input(false);
   /** The product is an item of a combo. It has nothing to do with the same product bought by itself. */
   readonly fromKit = input(false);

@@ -11,7 +11,7 @@ import {
 import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
 import { injectSheet } from '../../core/modals';
-import type { CartModifiers, CartProductRecord } from '../../core/order-records';
+import type { CartKitGroup, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService, ProductInfoStateService } from '../../core/product';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { type KitChoice, kitGroupsOf, toCartKit } from '../../order/choices';
@@ -48,7 +48,7 @@ import { ShopProductInfoComponent } from './shop-product-info-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopProductViewModal implements OnInit {
-  readonly product = input<CartProductRecord & { comboModifiers?: CartModifiers }>();
+  readonly product = input<CartProductRecord & { comboModifiers?: CartKitGroup['modifiers'] }>();
   /** Opened from outside the shop: the product may be named by its id, and the cart button enters the shop first. */
   readonly fromMainRecommendation = input<boolean>();
   readonly productId = input<string>();
