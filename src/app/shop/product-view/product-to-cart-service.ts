@@ -11,6 +11,7 @@ import { cartKeyOf, ShopCartService } from '../../order/cart';
 import { ProductGate } from '../../order/gate';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
+import { ShopSettingsStore } from '../../order/settings';
 import { stepsBetween } from './product-count';
 
 /** A product as the guest wants it in the cart. */
@@ -34,6 +35,7 @@ export class ProductToCartService {
   private readonly destroyRef = inject(DestroyRef);
   private readonly gate = inject(ProductGate);
   private readonly router = inject(Router);
+  private readonly shop = inject(ShopSettingsStore);
   private readonly texts = inject(VariablesStateService);
 
   /** False: it did not go in, and the guest knows why. */
@@ -51,12 +53,12 @@ export class ProductToCartService {
     return true;
   }
 
-  /** With several brands the guest chooses one on the way, and gets the product as that brand sells it. */
+  /** With several brands the guest gets what the brand of the order sells, and may choose that brand on the way. */
   private async enterShop(wanted: ChosenProduct): Promise<ChosenProduct | undefined> {
     const isInShop = await this.nav.shopCategoryList();
     if (!this.auth.isLogged()) return undefined;
-    if (!this.order.lacksBrand) return isInShop ? wanted : undefined;
-    if (!(await this.isBrandChosen())) return undefined;
+    if (!(this.order.lacksBrand ? await this.isBrandChosen() : isInShop)) return undefined;
+    if (!this.shop.is_brands_enabled) return wanted;
     const menu = this.cartStore.showCaseId ?? undefined;
     const product = await this.products.getProductFromProductId(this.destroyRef, wanted.product.id, menu);
     if (product) return { ...wanted, product };

@@ -229,6 +229,19 @@ describe('with several brands and none chosen', () => {
     await settle();
     await vi.waitFor(() => expect([cart.getCart()?.sum, said]).toEqual([sum, told]));
   });
+
+  it('a product of the main page stays out when the brand of the order does not sell it', async () => {
+    const { get, cart, said } = await start({
+      shop,
+      replies: { 'product-list-no-auth-hierarchical': { 1: { products: { tea } } } },
+    });
+    get(CartStore).setBrandId('pizza');
+    Object.assign(get(NavService), { shopCategoryList: async () => true });
+    const sheet = await open({ product: product('sushi'), fromMainRecommendation: true });
+    await sheet.tap('В корзину');
+    await vi.waitFor(() => expect(said).toEqual(['Продукт не найден']));
+    expect(cart.countProduct('sushi')).toBe(0);
+  });
 });
 
 it.each([
