@@ -45,6 +45,15 @@ export class SettingsService extends InitializableService {
     this.pause = setTimeout(() => this.writeWaiting(), pauseMs);
   }
 
+  /** True when another tab of the browser has stored another value: readers see it now. What waits here goes before. */
+  async catchUp(key: SettingsKey): Promise<boolean> {
+    const known = this.vars.get(key);
+    const { value } = await this.storage.get(behind(this.prefix, key));
+    if (value === (known ?? null) || known !== this.vars.get(key) || this.waiting.has(key)) return false;
+    this.vars.set(key, value);
+    return true;
+  }
+
   remove(key: SettingsKey): void {
     this.waiting.delete(key);
     this.vars.delete(key);

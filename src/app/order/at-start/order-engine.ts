@@ -1,6 +1,7 @@
 import type { Injector } from '@angular/core';
 import { ChooseAddressService } from '../addresses';
 import { ShopCartService } from '../cart';
+import { OtherTabs } from '../cart/other-tabs';
 import { CartStore } from '../params';
 import { OrderService } from '../set-up';
 
@@ -9,6 +10,7 @@ export async function startEngine(injector: Injector): Promise<CartStore> {
   const restored = injector.get(ShopCartService).init();
   injector.get(OrderService).init();
   await restored;
+  injector.get(OtherTabs).follow();
   await injector.get(ChooseAddressService).completeDelivery();
   return injector.get(CartStore);
 }

@@ -7,6 +7,7 @@ import { CartParamsRestore } from '../params/cart-params-restore';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { NO_CUTLERY } from '../params/order-params-user-info-state-service';
+import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import { OrderTelling } from '../telling/order-telling';
 import type { CartProducts } from './cart';
 import { modifierPricesOf } from './cart-reply';
@@ -40,6 +41,7 @@ export class SavedCart {
   private readonly cartStore = inject(CartStore);
   private readonly params = inject(CartParamsRestore);
   private readonly orderCart = inject(OrderCartStateService);
+  private readonly place = inject(OrderSalePointStateService);
   private readonly prices = inject(ModifierPriceList);
   private readonly reports = inject(CartReports);
 
@@ -79,6 +81,23 @@ export class SavedCart {
     } finally {
       this.ordered = null;
     }
+  }
+
+  /** Takes over what another tab of the browser has saved. True when the cart has become another one. */
+  async catchUp(): Promise<boolean> {
+    if (this.ordered || !(await this.settings.catchUp('cart'))) return false;
+    this.telling.forget();
+    const cart = readCart(this.settings.get('cart'));
+    const isFilled = [cart, this.orderCart].some(({ products }) => Object.keys(products).length);
+    if (!isFilled) return false;
+    this.states.batch(() => {
+      this.cartStore.clearTypeAndPlace();
+      this.place.setCityId(cart.params?.cityId ?? this.place.cityId);
+      this.orderCart.setCart(cart);
+      this.params.loadCartParams(cart.params);
+    });
+    this.reports.content(cart);
+    return true;
   }
 
   /** From now on every change of the cart or of an order parameter is saved, once for all changes of a turn. */

@@ -16,6 +16,7 @@ import {
   OrderSalePointStateService,
   OrderTypeStateService,
 } from '../params';
+import { ShopSettingsStore } from '../settings';
 import type { CartProducts } from './cart';
 import { CartReports } from './cart-reports';
 import { ShopCartService } from './shop-cart-service';
@@ -23,6 +24,29 @@ import { ShopCartService } from './shop-cart-service';
 const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');
 
 beforeEach(() => localStorage.clear());
+
+it('the cart that another tab has saved is taken over before it is ordered, and told to the server again', async () => {
+  const { cart, get, server, said } = await startOrderEngine({ replies: { 'get-state': {} } });
+  const orderType = get(OrderTypeStateService);
+  cart.add({ product: product('tea') });
+  orderType.setType(takeAway);
+  get(OrderSalePointStateService).setOrderSalePoint(get(ShopSettingsStore).findSalePoint('centre'));
+  await leaveApp();
+  const inOtherTab = savedCart().replaceAll('"tea"', '"juice"');
+  const key = Object.keys(localStorage).find((name) => name.endsWith('_cart'))!;
+  localStorage.setItem(key, inOtherTab);
+  server.calls.length = 0;
+
+  expect(await cart.placeOrder()).toBe(false);
+  await leaveApp();
+  expect(Object.keys(get(OrderCartStateService).products)).toEqual(['juice']);
+  expect(said).toEqual([expect.stringContaining('в другой вкладке')]);
+  expect(savedCart(), 'the other tab finds nothing new').toBe(inOtherTab);
+  const asked = server.calls.map(({ endpoint }) => endpoint);
+  expect(asked).not.toContain('shop-place-order');
+  const told = server.calls.findIndex(({ body }) => JSON.stringify(body).includes('"type":"takeaway"'));
+  expect([told >= 0, told < asked.indexOf('shop-calc-cart')]).toEqual([true, true]);
+});
 
 describe('after a restart', () => {
   async function leave() {

@@ -15,6 +15,7 @@ import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { CartCalculation } from '../cart/cart-calculation';
 import { cartMark } from '../cart/ordered-lines';
+import { OtherTabs } from '../cart/other-tabs';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
@@ -55,6 +56,7 @@ export class OrderPlacing {
   private readonly openPayment = inject(OpenPaymentStore);
   private readonly unanswered = inject(UnansweredOrder);
   private readonly telling = inject(OrderTelling);
+  private readonly tabs = inject(OtherTabs);
   private readonly popovers = inject(PopoverCtrlService);
   private isPlacing = false;
   /** At the last tap the server did not say whether an earlier payment has gone through. */
@@ -72,6 +74,11 @@ export class OrderPlacing {
     this.cartState.setLoadingOrder(true);
     this.confirmed = this.shown;
     try {
+      if (await this.tabs.catchUp()) {
+        this.cartState.setLoadingOrder(false);
+        await this.alerts.alert('', 'Корзина изменилась в другой вкладке. Проверьте заказ.');
+        return false;
+      }
       return await this.placeUnlessPaid(keepsPlace);
     } finally {
       this.isPlacing = false;

@@ -63,6 +63,11 @@ export class OrderTelling {
     return order;
   }
 
+  /** Somebody else may have told the server of another order. */
+  forget(): void {
+    this.confirmed = {};
+  }
+
   private async askAndFollow(takeOver: (kept: ServerState) => void): Promise<void> {
     const kept = await this.serverState.get().catch(() => null);
     if (kept) {

@@ -1,0 +1,32 @@
+import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { SettingsService } from '../../core/storage';
+import { CartCalculation } from './cart-calculation';
+import { SavedCart } from './saved-cart';
+
+/**
+ * A browser may have the app open in several tabs, over one saved cart. The tab that the guest turns to takes over what
+ * the others have made of it. The others wait: two that followed each other would never come to rest.
+ */
+@Injectable({ providedIn: 'root' })
+export class OtherTabs {
+  private readonly page = inject(DOCUMENT);
+  private readonly settings = inject(SettingsService);
+  private readonly saved = inject(SavedCart);
+  private readonly calculation = inject(CartCalculation);
+
+  follow(): void {
+    const catchUp = () => void (this.page.hasFocus() && this.catchUp());
+    this.page.addEventListener('visibilitychange', catchUp);
+    this.page.defaultView?.addEventListener('focus', catchUp);
+    this.page.defaultView?.addEventListener('storage', catchUp);
+  }
+
+  /** True when the cart on show has become another one. */
+  async catchUp(): Promise<boolean> {
+    await this.settings.catchUp('isOrderUnanswered');
+    await this.settings.catchUp('openPayment');
+    const isOther = await this.saved.catchUp();
+    if (isOther) void this.calculation.remoteCalcCart();
+    return isOther;
+  }
+}
