@@ -51,20 +51,25 @@ test('a brand without a card of its own gets the default one, and no code of the
 test("the brand's card is asked for beside the start; while it fails to come, the default one serves", async ({
   page,
 }) => {
-  let letThrough: (() => void) | undefined;
+  let isAskedFor = false;
+  let letThrough = () => undefined as void;
+  const isLetThrough = new Promise<void>((go) => (letThrough = go));
   await page.route(SCRIPTS, async (route) => {
     const response = await route.fetch();
-    if ((await response.text()).includes('quillet-main')) await new Promise<void>((go) => (letThrough = go));
+    if ((await response.text()).includes('quillet-main')) {
+      isAskedFor = true;
+      await isLetThrough;
+    }
     await route.fulfill({ response });
   });
   await page.route('**/app-start', async (route) => {
-    await expect.poll(() => letThrough, 'the card is asked for before the start has answered').toBeDefined();
+    await expect.poll(() => isAskedFor, 'the card is asked for before the start has answered').toBe(true);
     await route.continue();
   });
   await openApp(page, { at: '?brand=quilletFerrow', as: DEMO_PHONE });
 
   await expect(page.locator('block-card-default')).toContainText('1240');
-  letThrough?.();
+  letThrough();
   await expect(page.locator('block-card-quillet-ferrow')).toContainText('1240');
   await expect(page.locator('block-card-default')).toBeHidden();
   await expect(page.locator('#main-page-block-balance')).toHaveCSS('margin', '0px');

@@ -368,7 +368,7 @@ test.describe('on an iPhone', () => {
     async function expectAboveKeyboard(field: string, button: string): Promise<void> {
       const elements = [
         page.getByRole('textbox', { name: field, exact: true }),
-        page.getByRole('button', { name: button, exact: true }),
+        page.getByRole('button', { name: button, exact: true }).last(),
       ];
       for (const element of elements) {
         await expect
