@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test';
+import { shopOverrides } from '../platform/brand/settings';
+import { VARIANTS } from '../platform/brand/variants';
 import type { Rule } from '../platform/control';
 import { DEMO_PHONE } from '../platform/guests';
 import { loggedInToken, openApp } from './buyer';
@@ -100,7 +102,9 @@ for (const way of WAYS) {
   test(`${way.name} with a new start after each step`, ({ page, stand }) => play(page, stand, way));
 }
 
-for (const lost of ['type', 'time', 'price', 'order', undefined] as const) {
+test.afterEach(() => void shopOverrides.splice(0));
+
+for (const lost of ['type', 'time', 'price', 'order', 'payment', undefined] as const) {
   const title = lost
     ? `whose ${lost} the server knows without the app hearing of it`
     : 'with a new start after each step';
@@ -108,7 +112,9 @@ for (const lost of ['type', 'time', 'price', 'order', undefined] as const) {
     const restart = async () => {
       if (!lost) await page.reload();
     };
-    if (lost && lost !== 'order') await lose(stand, lost);
+    const isPaidAtOnce = lost === 'payment'; // else the waiter brings a bill
+    if (isPaidAtOnce) VARIANTS['pay-at-table']();
+    else if (lost && lost !== 'order') await lose(stand, lost);
     await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
     await page.getByRole('button', { name: 'Десерты', exact: true }).click();
     const dish = page.getByRole('article', { name: 'Эклер' });
@@ -118,13 +124,17 @@ for (const lost of ['type', 'time', 'price', 'order', undefined] as const) {
     await page.evaluate(() => (location.hash = '#/shop/order'));
     await goOn(page);
     await restart();
+    if (isPaidAtOnce) await chooseAnotherCard(page);
     await expect(placeOrder(page)).toBeEnabled();
 
-    if (lost === 'order') await lose(stand, lost);
+    if (lost === 'order' || isPaidAtOnce) await lose(stand, lost);
     await placeOrder(page).click();
-    await answerPopover(page, 'подтвердите заказ', 'Подтверждаю');
+    if (isPaidAtOnce) {
+      await bank(page).getByRole('button', { name: 'Оплатить' }).click();
+      await expect(orderResult(page)).toContainText('390 ₽');
+    } else await answerPopover(page, 'подтвердите заказ', 'Подтверждаю');
     if (lost === 'order') await declineSecond(page);
-    else await answerPopover(page, 'заказ принят', 'ОК');
+    else if (!isPaidAtOnce) await answerPopover(page, 'заказ принят', 'ОК');
     await expectLost(stand, lost);
     await expectOneOrder(page, { order_type: 50, day: '2025-12-26', sum: 390 });
   });
