@@ -9,12 +9,13 @@ beforeEach(() => localStorage.clear());
 afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
 
 it.each([
-  ['10:00', 'Заказ будет готов через 10 минут'],
-  ['07:00', 'Дата и время самовывоза: 07.05.2025 в 08:00'],
-  ['23:00', 'Дата и время самовывоза: 08.05.2025 в 08:00'],
-])('at %s reads "%s"', async (now, expected) => {
+  ['10:00', ['wed', 'thu'], 'Заказ будет готов через 10 минут'],
+  ['07:00', ['wed', 'thu'], 'Дата и время самовывоза: 07.05.2025 в 08:00'],
+  ['23:00', ['wed', 'thu'], 'Дата и время самовывоза: 08.05.2025 в 08:00'],
+  ['10:00', [], ''],
+])('at %s in a café that works on %s reads "%s"', async (now, workdays, expected) => {
   vi.setSystemTime(new Date(`2025-05-07T${now}`));
-  const days = (time: string) => Object.fromEntries(['wed', 'thu'].map((day) => [day, time]));
+  const days = (time: string) => Object.fromEntries(workdays.map((day) => [day, time]));
   const order_time = {
     in_work: days(''),
     time_start_hours: days('08'),

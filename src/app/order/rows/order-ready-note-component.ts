@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { formatDate } from '../../core/dates';
 import { VariablesStateService } from '../../core/texts';
+import { CartStore } from '../params/cart-store';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderTimeService } from '../times/order-time-service';
@@ -27,11 +28,13 @@ import { ORDER_ROW_TEXTS } from './order-row-texts';
 export class OrderReadyNoteComponent {
   private readonly names = inject(ORDER_ROW_TEXTS);
   private readonly texts = inject(VariablesStateService);
+  private readonly cartStore = inject(CartStore);
   private readonly shop = inject(ShopSettingsStore);
   private readonly orderTime = inject(OrderTimeService);
   private readonly time = inject(OrderDateTimeStateService);
 
   protected readonly text = computed(() => {
+    if (this.cartStore.isTimeMissing) return '';
     const { date } = this.time;
     const text = (key: string) => this.texts.getVariable(key);
     if (this.shop.delivery_type === 'interval') return text(this.names.duringHours);

@@ -2,6 +2,7 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { ApiService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
+import { OrderTypeStateService } from '../params';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 const STATUS_PERIOD_MS = 7000;
@@ -12,6 +13,7 @@ export class RegisteredDeskLogoutService {
   private readonly api = inject(ApiService);
   private readonly nav = inject(NavService);
   private readonly orderState = inject(OrderStateService);
+  private readonly orderType = inject(OrderTypeStateService);
   private readonly shop = inject(ShopSettingsStore);
   private timer?: ReturnType<typeof setInterval>;
 
@@ -35,10 +37,11 @@ export class RegisteredDeskLogoutService {
     return found === true && open === true;
   }
 
-  /** For a table that the server has closed. The cart stays. */
+  /** For a table that the server has closed. The cart stays, for another type of order. */
   forgetTable(): void {
     this.stopWatchAndUnsubscribe();
     this.orderState.clearRegisteredDesk();
+    if (this.orderType.isInInstitution) this.orderType.clearType();
     this.shop.updateOrderTypes();
   }
 

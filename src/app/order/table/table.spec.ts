@@ -9,7 +9,9 @@ import {
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { OrgService } from '../../core/organisation';
+import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
+import { OrderTypeStateService } from '../params';
 import { PopoverCtrlService } from '../popovers';
 import { ShopSettingsStore } from '../settings';
 import { callWaiter } from '../waiter/call-waiter';
@@ -124,14 +126,15 @@ describe('the brand that takes no orders in its last hour', () => {
 });
 
 describe('the watch over a table', () => {
-  it('asks every 7 s, also after a failure, and ends a closed table but not its cart', async () => {
+  it('asks every 7 s, also after a failure, and ends a closed table with its type of order, but not its cart', async () => {
     const statuses = [0, { found: true, open: true }, { found: true, open: false }];
-    const { tables, table, cart, clock, sent, went } = await start({
+    const { get, tables, table, cart, clock, sent, went } = await start({
       'get-table-status': () => statuses.shift()!,
     });
     vi.spyOn(console, 'warn').mockReturnValue();
     await tables.registerDesk('qr-7');
     await tables.registerDesk('qr-7');
+    get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_IN_INSTITUTION));
     cart.add({ product: product('tea') });
     await clock.pass(6999);
     expect(sent('get-table-status')).toEqual([]);
@@ -144,6 +147,7 @@ describe('the watch over a table', () => {
       1,
       'main',
     ]);
+    expect(get(OrderTypeStateService).type).toBeNull();
   });
 
   it('lets no late word about the old table end the new one, and stops after logging out', async () => {
