@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { readServerDate } from '../../core/dates';
 import type { CartParams, OrderTimeWish } from '../../core/order-records';
+import { OrgService } from '../../core/organisation';
 import { OrderType } from '../../core/platform';
 import type { ServerState } from '../../core/server';
 import { Store } from '../../core/store';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { CartStateService } from './cart-state-service';
 import { CartStore } from './cart-store';
@@ -18,7 +18,7 @@ import { OrderTypeStateService } from './order-type-state-service';
 @Injectable({ providedIn: 'root' })
 export class CartParamsRestore {
   private readonly states = inject(Store);
-  private readonly override = inject(DeliveryOverrideService);
+  private readonly org = inject(OrgService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly cartStore = inject(CartStore);
   private readonly orderType = inject(OrderTypeStateService);
@@ -112,7 +112,7 @@ export class CartParamsRestore {
 
   /** Under the override the showcase decides the type. A showcase that stands for no type leaves it open. */
   private loadTypeOfShowCase(showCaseId?: string | null): void {
-    if (!this.override.isNeedOverride || !showCaseId) return;
+    if (!this.org.isDantry || !showCaseId) return;
     try {
       this.orderType.setType(new OrderType(...this.shop.getDeliveryOverrideTypeItems(showCaseId)));
     } catch (error) {

@@ -8,7 +8,6 @@ import { type CatalogueRequest, StatefullService } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
@@ -36,7 +35,6 @@ export class OrderService extends InitializableService {
   private readonly appSettings = inject(AppSettingsStateService);
   private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
-  private readonly override = inject(DeliveryOverrideService);
   private readonly cartStore = inject(CartStore);
   private readonly cartState = inject(CartStateService);
   private readonly orderCart = inject(OrderCartStateService);
@@ -152,7 +150,7 @@ export class OrderService extends InitializableService {
       this.orderType.setType(offered[0]);
       return true;
     }
-    if (this.override.isNeedOverride) return true;
+    if (this.org.isDantry) return true;
     return (await this.openOrderParams()) === true && !!this.orderType.type;
   }
 

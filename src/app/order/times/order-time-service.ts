@@ -3,7 +3,6 @@ import type { IntervalPeriod, OrderTimeWish } from '../../core/order-records';
 import { OrgService } from '../../core/organisation';
 import { ApiService } from '../../core/server';
 import { Latest } from '../../core/start';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { OrderTypeStateService } from '../params/order-type-state-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { computeOrderTime, NO_TIME, type OrderTimeRules, timeAtTable } from './compute-order-time';
@@ -22,7 +21,6 @@ export class OrderTimeService {
   private readonly api = inject(ApiService);
   private readonly org = inject(OrgService);
   private readonly clock = inject(MinuteClock);
-  private readonly override = inject(DeliveryOverrideService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly shop = inject(ShopSettingsStore);
 
@@ -46,8 +44,7 @@ export class OrderTimeService {
       addDays: Number(shop.delivery_add_days ?? 0),
       activePeriods: activeWindows(shop.interval_periods),
       remoteDays: remote ? withoutPast(remote, this.clock.now()) : null,
-      dayOnly:
-        isInterval && this.override.isNeedOverride ? (shop.interval_settings?.interval_days ?? []) : null,
+      dayOnly: isInterval && this.org.isDantry ? (shop.interval_settings?.interval_days ?? []) : null,
     };
   });
 
@@ -69,7 +66,7 @@ export class OrderTimeService {
     const { date, intervalPeriod } = this.getTimeFor(wish);
     if (!date) return false;
     const isSameDay = atMinute(date, 0).getTime() === atMinute(wish.date, 0).getTime();
-    if (this.override.isNeedOverride) return isSameDay;
+    if (this.org.isDantry) return isSameDay;
     return this.rules().isInterval
       ? isSameDay && isSameWindow(wish.intervalPeriod, intervalPeriod)
       : minuteOf(date) === minuteOf(wish.date);
@@ -110,7 +107,7 @@ export class OrderTimeService {
   }
 
   private get isDayWished(): boolean {
-    return this.override.isNeedOverride && this.shop.delivery_type === 'time';
+    return this.org.isDantry && this.shop.delivery_type === 'time';
   }
 
   /** The brand oddrin has its delivery windows from the server, day by day. */
