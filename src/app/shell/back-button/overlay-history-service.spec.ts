@@ -30,15 +30,26 @@ describe('"back" in a browser', () => {
     tell('ionModalWillPresent');
     return Object.assign(sheet, { dismiss });
   }
-  const rest = () => new Promise((resolve) => setTimeout(resolve, 50));
+  let steps = 0;
+  const countStep = () => steps++;
+  /** One step of the browser may lead to another, and each is late on a busy machine. */
+  async function rest() {
+    for (let before = -1; before !== steps;) {
+      before = steps;
+      await new Promise((resolve) => setTimeout(resolve, 50));
+    }
+  }
   async function back() {
     await rest();
+    const before = steps;
     history.back();
+    await vi.waitUntil(() => steps > before);
     await rest();
     return [router.url, ...open];
   }
 
   beforeEach(async () => {
+    addEventListener('popstate', countStep, { capture: true }); // before the service, which keeps steps to itself
     open = [];
     shop.cityId = 'kazan';
     const pages = ['main', 'shop', 'cart', 'order'].map((path) => ({ path, component: Page }));
@@ -55,6 +66,8 @@ describe('"back" in a browser', () => {
     router.setUpLocationChangeListener();
     for (const page of ['/main', '/shop', '/cart']) await router.navigateByUrl(page);
   });
+
+  afterEach(() => removeEventListener('popstate', countStep, { capture: true }));
 
   it('closes what is on top, and turns the page only when nothing is open', async () => {
     openSheet('product');

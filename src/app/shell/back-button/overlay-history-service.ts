@@ -1,5 +1,5 @@
 import { HashLocationStrategy, LocationStrategy } from '@angular/common';
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import { SHOP } from '../start/shop';
@@ -55,11 +55,16 @@ export class OverlayHistoryService {
   enable(): void {
     if (inject(PlatformService).isNativePlatform()) return; // the phone's own button does it
     const { document } = this.window;
+    const ending = new AbortController();
+    const { signal } = ending;
+    inject(DestroyRef).onDestroy(() => ending.abort());
     // A popup stands in a tree of its own.
     const overlayOf = (event: Event) => event.composedPath()[0] as Overlay;
-    for (const name of OPENS) document.addEventListener(name, (event) => this.add(overlayOf(event)));
-    for (const name of CLOSES) document.addEventListener(name, (event) => this.remove(overlayOf(event)));
-    this.window.addEventListener('popstate', (event) => this.onPopState(event), { capture: true });
+    for (const name of OPENS)
+      document.addEventListener(name, (event) => this.add(overlayOf(event)), { signal });
+    for (const name of CLOSES)
+      document.addEventListener(name, (event) => this.remove(overlayOf(event)), { signal });
+    this.window.addEventListener('popstate', (event) => this.onPopState(event), { capture: true, signal });
     const pages = inject(LocationStrategy);
     if (pages instanceof PageLocationStrategy) pages.isSpent = () => this.readDepth() > this.countOpen();
     const ends = [NavigationEnd, NavigationCancel, NavigationError];
