@@ -90,9 +90,9 @@ describe('AlertService', () => {
   it.each([
     [
       { error_description: 'Нет&nbsp;<b>связи</b><br>Проверьте &quot;сеть&quot;<br/>' },
-      'Нет&nbsp;<b>связи</b>\nПроверьте "сеть"\n',
+      'Нет связи\nПроверьте "сеть"',
     ],
-    ['<img src=x onerror=alert(1)>', '<img src=x onerror=alert(1)>'],
+    ['Занято<img src=x onerror=alert(1)>', 'Занято'],
     [new TypeError('x is undefined'), 'Произошла ошибка, попробуйте позже'],
     [undefined, undefined],
   ])('shows the error %o as plain text', async (error, message) => {

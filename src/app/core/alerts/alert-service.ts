@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { AlertButton, AlertOptions } from '@ionic/angular';
 import { AlertController } from '../kit';
 import { AppLoadingStateService } from '../store/app/app-loading-state-service';
+import { plainText } from '../texts/plain-text';
 import { VariablesStateService } from '../texts/variables-state-service';
 
 interface Answer<T> extends Omit<AlertButton, 'handler'> {
@@ -105,6 +106,8 @@ export class AlertService {
 
   /** Shows the text of a server reply, or the given text. Calls that fail together with the same words share one alert. */
   error(error?: unknown): Promise<true> {
+    const { hasGuestLeft } = (error ?? {}) as { hasGuestLeft?: boolean };
+    if (hasGuestLeft) return Promise.resolve(true);
     const text = this.textOf(error);
     const closed =
       this.openErrors.get(text) ??
@@ -189,9 +192,4 @@ export class AlertService {
 /** A header without a message under it is written smaller. */
 function withMessage(header?: string, message?: string): AlertOptions {
   return message ? { header, message } : { subHeader: header };
-}
-
-/** Server texts are written for HTML, alerts show plain text. */
-function plainText(text?: string): string | undefined {
-  return text?.replace(/<br\s*\/?>/gi, '\n').replaceAll('&quot;', '"');
 }

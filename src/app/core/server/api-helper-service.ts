@@ -55,9 +55,12 @@ export class ApiHelperService extends InitializableService {
   private defaultApiUrl = '';
   private isAlreadyReloading = false;
   private networkReports?: Subscription;
+  /** How often the guest has left the page. Some browsers end its calls then, and bring it back as it was. */
+  private departures = 0;
 
   constructor() {
     super('ApiHelperService', [inject(AuthService), inject(PlatformService)]);
+    this.page.addEventListener('pagehide', () => this.departures++);
   }
 
   getApiUrl(): string {
@@ -140,6 +143,7 @@ export class ApiHelperService extends InitializableService {
 
   /** Gives the server's answer, whatever it says. An empty one is none: nobody knows what the server has done. */
   private async settle<Reply>(url: string, exchange: Promise<Reply | null>): Promise<Reply> {
+    const { departures } = this;
     await exchange.catch(() => undefined);
     this.reportNetwork();
     let status: number | undefined;
@@ -154,7 +158,13 @@ export class ApiHelperService extends InitializableService {
       if (failure instanceof HttpFailure && failure.status) ({ status } = failure);
     }
     const error_description = this.texts.getVariable('apiHelper.checkConnectionWarning');
-    throw { error_description, url, ...(status && { status }) } satisfies ConnectionWarning;
+    const hasGuestLeft = !status && departures !== this.departures;
+    throw {
+      error_description,
+      url,
+      ...(status && { status }),
+      ...(hasGuestLeft && { hasGuestLeft }),
+    } satisfies ConnectionWarning;
   }
 
   /** From the first call on, the guest is told of every bad network status. */

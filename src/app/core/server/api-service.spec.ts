@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { AlertService } from '../alerts/alert-service';
 import { provideKit } from '../kit';
 import { fakeServer } from '../../../testing';
 import { endpointCases } from '../../../testing/endpoint-cases';
@@ -94,6 +95,23 @@ it('bonuses count as changed after all but a refusal; after a lost answer once t
   await vi.advanceTimersByTimeAsync(900);
   expect(changed).toHaveBeenCalledOnce();
   vi.useRealTimers();
+});
+
+it('tells of a broken line, but not to a guest who has left the page meanwhile and comes back', async () => {
+  const { server, api } = await setUp();
+  const tell = vi.spyOn(TestBed.inject(AlertService), 'alert').mockResolvedValue(true);
+  const alerts = TestBed.inject(AlertService);
+  const ask = () => api.salePointList({}).catch((failure: unknown) => alerts.error(failure));
+  server.replies['sale-point-list'] = async () => {
+    await Promise.resolve(); // the call is on its way
+    window.dispatchEvent(new Event('pagehide'));
+    return 0;
+  };
+  await ask();
+  expect(tell).not.toHaveBeenCalled();
+  server.replies['sale-point-list'] = 0;
+  await ask();
+  expect(tell).toHaveBeenCalledOnce();
 });
 
 it('a record that its caller changes after the call is sent as it was', async () => {

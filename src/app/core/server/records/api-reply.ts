@@ -15,4 +15,6 @@ export interface ConnectionWarning {
   url: string;
   /** The server was reached, and answered with this HTTP status alone. */
   status?: number;
+  /** Leaving the page has ended the call: nobody needs to hear of the line. */
+  hasGuestLeft?: boolean;
 }
