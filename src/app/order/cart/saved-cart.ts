@@ -22,6 +22,8 @@ const LONG_CART = { lines: 30, pauseMs: 2000 };
 const NO_PRODUCTS = { products: {}, count: 0, sum: 0 };
 /** The parameters that are used up with their order. */
 const SPENT = {
+  timeWish: null,
+  acquiringCardId: null,
   promocode: '',
   writeOffBonus: 0,
   changeFrom: 0,

@@ -18,11 +18,13 @@ import {
   CartStateService,
   CartStore,
   OrderCartStateService,
+  OrderDateTimeStateService,
   OrderParamsUserInfoStateService,
   OrderSalePointStateService,
   OrderTypeStateService,
 } from '../params';
 import { PopoverCtrlService } from '../popovers';
+import { plusDays } from '../times/moments';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
 import { OrderPayment } from './order-payment';
 
@@ -104,20 +106,23 @@ describe('placing an order', () => {
     ['is paid', paysOnline],
   ])('leaves no cart on the device while the result of an order that %s is on show', async (_case, reply) => {
     let seen: unknown[] = [];
-    const { cart } = await startWithCart({
+    const { cart, get } = await startWithCart({
       replies: { 'shop-place-order': reply, 'acquiring-payment-status': { status: 2 } },
       sheets: {
         ShopOrderResultModal: async () => {
           await settle();
           const atOnce = JSON.parse(savedCart()).count;
           await leaveApp();
-          seen = [cart.countProduct('tea'), atOnce, JSON.parse(savedCart()).count];
+          const { count, params } = JSON.parse(savedCart());
+          seen = [cart.countProduct('tea'), atOnce, count, params.timeWish, params.acquiringCardId];
         },
       },
     });
+    get(OrderDateTimeStateService).setWish({ date: plusDays(new Date(), 2), intervalPeriod: {} });
+    get(CartStore).setAcquiringCardId('mir');
     await leaveApp();
     await cart.placeOrder(true);
-    expect(seen).toEqual([2.5, 0, 0]);
+    expect(seen).toEqual([2.5, 0, 0, null, null]);
   });
 
   it('keeps the cart when the server refuses, and refuses an order for nothing unless it books a table', async () => {
