@@ -8,8 +8,8 @@ export interface OpenPayment {
   typeCode?: number;
   /** What was ordered, as `cartMark` has it. Without it the cart on show counts as the ordered one. */
   cartMark?: string;
-  /** The bank's page has told the guest so; the server may hear of it later. */
-  isPaidForBank?: boolean;
+  /** The bank's page has said so, or went with the app before it could say anything: the server may hear of it later. */
+  mayBePaid?: boolean;
   /** The server has said so, and need not be asked again. */
   isPaid?: boolean;
 }
@@ -26,7 +26,7 @@ export class OpenPaymentStore {
   /** Adds what has become known, unless another payment is kept by now. */
   note(paymentId: string | undefined, news: Partial<OpenPayment>): void {
     const payment = this.read();
-    if (payment?.order.payment_id === paymentId) this.keep({ ...payment, ...news } as OpenPayment);
+    if (payment && payment.order.payment_id === paymentId) this.keep({ ...payment, ...news });
   }
 
   forget(): void {

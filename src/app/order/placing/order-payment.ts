@@ -57,14 +57,11 @@ export class OrderPayment {
     order: PlacedOrder,
     ordered: CartProducts = this.orderCart.products,
   ): Promise<boolean> {
-    const payment = { order, typeCode: orderType?.code, cartMark: cartMark(ordered) };
+    const payment = { order, typeCode: orderType?.code, cartMark: cartMark(ordered), mayBePaid: true };
     this.open.keep(payment);
     // The line may break while the bank's page is open, and the buyer must still see the order's number.
     import('../result-sheet/shop-order-result-modal').catch(console.warn);
-    const isPaid = await this.pay(order).catch((error: ApiReply | null) => {
-      console.warn('catch error ', error?.error_description ?? error);
-      return false;
-    });
+    const isPaid = !!(await this.pay(order).catch(warn));
     if (isPaid) await quietly(() => this.finish(payment, ordered));
     else if (this.ending.isAtTable) await this.leaveToWaiter(orderType, order, ordered);
     else if (this.isAwaitingMoney) await this.alerts.alert(UNCONFIRMED.header, UNCONFIRMED.message);
@@ -72,9 +69,9 @@ export class OrderPayment {
     return isPaid;
   }
 
-  /** The bank has told the guest that the money is there, and the server has yet to confirm it. */
+  /** The guest may have paid, and the server has yet to confirm it. */
   get isAwaitingMoney(): boolean {
-    return !!this.open.read()?.isPaidForBank;
+    return !!this.open.read()?.mayBePaid;
   }
 
   /**
@@ -90,9 +87,11 @@ export class OrderPayment {
   private async pay({ payment_url: url, payment_id: paymentId }: PlacedOrder): Promise<boolean> {
     // Without a page the sheet still watches the payment: "not paid yet" must not be told as a failure at once.
     const hasPage = url || paymentId;
-    const word = hasPage && answerOf(await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId }));
-    if (word !== true) return this.isPaid(paymentId);
-    this.open.note(paymentId, { isPaidForBank: true });
+    const word =
+      hasPage && (await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId }).catch(warn));
+    const mayBePaid = answerOf(word) === true;
+    this.open.note(paymentId, { mayBePaid });
+    if (!mayBePaid) return this.isPaid(paymentId);
     const check = this.isPaid(paymentId, MONEY_TAKES_MS);
     void this.toasts.showWhile(check, CHECKING_TEXT).catch(console.warn);
     return check;
@@ -163,6 +162,10 @@ export class OrderPayment {
     if (status === undefined || status === null) throw new Error('The payment has no status');
     return Number(status);
   }
+}
+
+function warn(error: ApiReply | null): undefined {
+  console.warn('catch error ', error?.error_description ?? error);
 }
 
 /** At each start. Without an answer the payment is asked for again before the next order. */

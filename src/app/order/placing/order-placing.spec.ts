@@ -302,6 +302,21 @@ describe('placing an order', () => {
     expect(cart.countProduct('tea')).toBe(0);
   });
 
+  it('orders no more unasked after a start that has taken the bank’s page away, where the guest may just have paid', async () => {
+    const sheets = { ShopPaymentModal: () => new Promise(() => undefined) };
+    const before = await startWithCart({ replies: { 'shop-place-order': paysOnline }, sheets });
+    void before.cart.placeOrder(true);
+    await vi.waitFor(() => expect(before.opened).toContain('ShopPaymentModal'));
+
+    const replies = { 'acquiring-payment-status': { status: 1 }, 'shop-place-order': placed };
+    const { cart, ask } = await restart({ replies, answer: false });
+    expect([await cart.placeOrder(true), ask.mock.calls.length, cart.countProduct('tea')]).toEqual([
+      false,
+      1,
+      2.5,
+    ]);
+  });
+
   it('knows at the next start what the poll has seen, whatever the server says then', async () => {
     const sheets = { ShopPaymentModal: () => new Promise(() => undefined) };
     const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 2 } };
