@@ -86,6 +86,20 @@ it.each<[string, Options, string]>([
   expect([texts('.notice.bad'), button().disabled]).toEqual([[notice], true]);
 });
 
+it('holds the order back while its delivery windows load, and calls the time missing only when none have come', async () => {
+  let answer = (_windows: number): void => undefined;
+  const windows = new Promise<number>((resolve) => (answer = resolve));
+  const { texts, button } = await open({
+    shop: { ...OPEN_SHOP, delivery_type: 'interval' },
+    replies: { 'delivery-intervals': () => windows },
+    before: () => (TestBed.inject(GlobalWindow).ORGANIZATION_ID = BRANDS.oddrin),
+  });
+  expect([texts('.notice.bad'), button().disabled]).toEqual([[], true]);
+  answer(0);
+  await settle();
+  expect([texts('.notice.bad'), button().disabled]).toEqual([[NO_PLACE], true]);
+});
+
 it('without a type the first one is taken, and the server knows it before it prices the cart', async () => {
   let store = (): void => undefined;
   const stored = new Promise<object>((resolve) => (store = () => resolve({})));

@@ -132,7 +132,9 @@ export class ShopOrderComponent {
   protected readonly errors = computed(() => {
     const own = {
       invalidNameMessage: this.isNameMissing() && !this.table(),
-      deliveryTimeOrAddressInvalid: this.isAddressEmpty() || this.cartStore.isTimeMissing,
+      deliveryTimeOrAddressInvalid:
+        this.isAddressEmpty() ||
+        (this.cartStore.isTimeMissing && !this.cartStore.orderTime.isAwaitingWindows),
       unavailableItemsMessage: this.isCommonExcluded() && !this.isAddressEmpty(),
     };
     const texts = Object.entries(own).flatMap(([name, holds]) =>

@@ -27,6 +27,7 @@ export class OrderTimeService {
   private readonly latest = new Latest();
   /** Null until the server has answered. */
   private readonly remoteDeliveryIntervals = signal<IntervalPeriod[][] | null>(null);
+  private readonly isAsking = signal(false);
 
   private readonly rules = computed<OrderTimeRules>(() => {
     const { shop } = this;
@@ -77,12 +78,20 @@ export class OrderTimeService {
     this.clock.refresh();
     if (!this.useRemoteIntervals || !this.shop.hasDeliveryTime) return;
     const isLatest = this.latest.begin();
+    this.isAsking.set(true);
     try {
       const { intervals } = await this.api.deliveryInterval({});
       if (isLatest()) this.remoteDeliveryIntervals.set(remoteDays(intervals ?? {}));
     } catch (error) {
       console.warn(error);
+    } finally {
+      if (isLatest()) this.isAsking.set(false);
     }
+  }
+
+  /** The first delivery windows are on their way: whether there is a time is not known yet. */
+  get isAwaitingWindows(): boolean {
+    return this.isAsking() && !this.remoteDeliveryIntervals();
   }
 
   checkDateOnCorrect(date: Date): boolean {
