@@ -17,20 +17,18 @@ export class RecommendedProducts {
   private readonly gate = inject(ProductGate);
   private readonly order = inject(OrderService);
   private readonly texts = inject(VariablesStateService);
+  /** Product ids. Nothing shows while the menu comes: a further tap is the same wish. */
+  private readonly underWay = new Set<string>();
 
   /** Puts one step of it into the cart, however many categories list it. Answers with what went in. */
   async put(productId: string, sliderId?: string): Promise<ServerProduct | undefined> {
-    const menu = await this.loadMenu();
-    if (!menu) return undefined;
-    const found = menu.find(({ id }) => id === productId);
-    if (!found) {
-      await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
-      return undefined;
+    if (this.underWay.has(productId)) return undefined;
+    this.underWay.add(productId);
+    try {
+      return await this.findAndPut(productId, sliderId);
+    } finally {
+      this.underWay.delete(productId);
     }
-    const { product } = this.functions.getProduct(found);
-    const from =
-      sliderId === undefined ? {} : { whereAdded: 'recommend_slider', recommendSliderId: sliderId };
-    return (await this.gate.put({ product, ...from })) ? found : undefined;
   }
 
   /** All products of the chosen brand. Nothing after a failed load, which the guest has been told of. */
@@ -43,5 +41,19 @@ export class RecommendedProducts {
     } catch {
       return undefined;
     }
+  }
+
+  private async findAndPut(productId: string, sliderId?: string): Promise<ServerProduct | undefined> {
+    const menu = await this.loadMenu();
+    if (!menu) return undefined;
+    const found = menu.find(({ id }) => id === productId);
+    if (!found) {
+      await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
+      return undefined;
+    }
+    const { product } = this.functions.getProduct(found);
+    const from =
+      sliderId === undefined ? {} : { whereAdded: 'recommend_slider', recommendSliderId: sliderId };
+    return (await this.gate.put({ product, ...from })) ? found : undefined;
   }
 }
