@@ -35,7 +35,8 @@ export async function openWithCart(
   };
   await page.addInitScript(
     ([key, value]) => {
-      if (window.name) return; // a reload finds what the app has left
+      // A frame would write over the app's cart; and a reload finds what the app has left.
+      if (window !== top || window.name) return;
       window.name = 'cart';
       localStorage.setItem(key, value);
     },
