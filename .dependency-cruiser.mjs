@@ -27,6 +27,14 @@ export default {
       from: {},
       to: { circular: true, viaOnly: { dependencyTypesNot: LAZY } },
     },
+    {
+      name: 'no-circles-in-order',
+      comment: 'what two folders of the order need from each other moves to a folder below both',
+      severity: 'error',
+      scope: 'folder',
+      from: { path: '^src/app/order/' },
+      to: { path: '^src/app/order/', circular: true },
+    },
     ...ORDER.map((area, i) => ({
       name: `${area}-imports`,
       severity: 'error',

@@ -5,9 +5,9 @@ import { provideRouter, withHashLocation } from '@angular/router';
 import { provideKit } from '../app/core/kit';
 import type { CartProductRecord } from '../app/core/order-records';
 import { SettingsService } from '../app/core/storage';
-import { ShopCartService } from '../app/order/cart';
 import { OrderCartStateService } from '../app/order/params';
 import { OrderService } from '../app/order/set-up';
+import { ShopCartService } from '../app/order/shop-cart';
 
 const LINES = 200;
 const modifiers = Array.from({ length: 12 }, (_, id) => ({

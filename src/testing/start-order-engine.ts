@@ -1,18 +1,18 @@
 import type { Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { provideKit } from '../app/core/kit';
 import { vi } from 'vitest';
 import { AlertService } from '../app/core/alerts';
 import { AuthService } from '../app/core/identity';
+import { provideKit } from '../app/core/kit';
 import { ModalCtrlService } from '../app/core/modals';
 import { NavService } from '../app/core/navigation';
 import type { CartProductRecord } from '../app/core/order-records';
 import type { SalePoint } from '../app/core/server';
 import { SettingsService } from '../app/core/storage';
-import { ShopCartService } from '../app/order/cart';
 import { OrderService } from '../app/order/set-up';
 import { type ShopSettings, ShopSettingsStore } from '../app/order/settings';
+import { ShopCartService } from '../app/order/shop-cart';
 import { MetricaService } from '../app/shell/analytics';
 import { fakeServer } from './fake-server';
 

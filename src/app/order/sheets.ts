@@ -1,7 +1,7 @@
 import type { Nothing, Sheet } from '../core/modals';
 import type { OrderType } from '../core/platform';
 import type { PrepaymentBill, SalePoint } from '../core/server';
-import type { PlacedOrder } from './placing/placed-order';
+import type { PlacedOrder } from './result-sheet/placed-order';
 
 declare module '../core/modals' {
   interface Sheets {

@@ -3,7 +3,7 @@ import { AuthService } from '../../core/identity';
 import { MessagesService } from '../../core/messages';
 import { OrderCodeService } from '../../core/payment-code';
 import { ApiService, OfflineStageService } from '../../core/server';
-import { OrderSalePointStateService } from '../../order/params';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { MainMenuService } from '../../shell/menus';
 import { LoginRegistrationUtilsService } from '../code-requests/login-registration-utils-service';
 

@@ -3,7 +3,8 @@ import { Router } from '@angular/router';
 import { ORDER_IS_BACK } from '../../core/areas';
 import { NavService } from '../../core/navigation';
 import type { OrderType } from '../../core/platform';
-import { CartStore, OrderTypeStateService } from '../../order/params';
+import { CartStore } from '../../order/params';
+import { OrderTypeStateService } from '../../order/type-and-place';
 
 /** On ulvick's card, whose style sheet draws it: chooses how to get the order, then asks where and when. */
 @Component({

@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { OrgService } from '../../core/organisation';
 import type { CalcedCart } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
-import { ShopCartService } from '../../order/cart';
 import { CartStateService } from '../../order/params';
 import { ShopSettingsStore } from '../../order/settings';
+import { ShopCartService } from '../../order/shop-cart';
 
 /** Pays for a part of the order with bonuses. Where the shop writes off all it can, it only shows how many. */
 @Component({

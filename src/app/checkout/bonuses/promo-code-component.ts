@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import type { CalcedCart } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
-import { ShopCartService } from '../../order/cart';
 import { CartStateService, OrderCartStateService } from '../../order/params';
+import { ShopCartService } from '../../order/shop-cart';
 import { promoCodeResult } from './promo-code-result';
 
 const NOTES = {

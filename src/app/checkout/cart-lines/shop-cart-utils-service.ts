@@ -2,9 +2,10 @@ import { type DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { LibraryFunctionService } from '../../core/product';
 import { VariablesStateService } from '../../core/texts';
-import { type CartItem, ShopCartService } from '../../order/cart';
+import type { CartItem } from '../../order/cart';
 import { CartStateService, OrderCartStateService } from '../../order/params';
 import { type Present, PresentService } from '../../order/presents';
+import { ShopCartService } from '../../order/shop-cart';
 import { modifiersText } from './modifiers-text';
 
 /** What every view of the cart asks about a line, and does with it. */

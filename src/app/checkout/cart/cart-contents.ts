@@ -3,7 +3,6 @@ import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
-import { ShopCartService } from '../../order/cart';
 import {
   CartStateService,
   NO_CUTLERY,
@@ -12,6 +11,7 @@ import {
 } from '../../order/params';
 import { PopoverCtrlService, RegDeskPopoverTemplateClearCartComponent } from '../../order/popovers';
 import { AT_THE_TILL_ONLY, type Present, PresentService } from '../../order/presents';
+import { ShopCartService } from '../../order/shop-cart';
 import { isGoods, withoutPresents } from '../cart-lines/cart-rows';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 import { prepareServices } from '../sums/service-lines';

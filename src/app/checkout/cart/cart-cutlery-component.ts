@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
-import { ShopCartService } from '../../order/cart';
 import { OrderParamsUserInfoStateService } from '../../order/params';
 import { ShopSettingsStore } from '../../order/settings';
+import { ShopCartService } from '../../order/shop-cart';
 import { QuantityIncrementerComponent } from '../../ui/quantity';
 
 const LABELS = [

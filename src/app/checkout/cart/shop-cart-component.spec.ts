@@ -13,13 +13,8 @@ import type { CartProductRecord } from '../../core/order-records';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { SERVICE_ITEM } from '../../order/cart';
-import {
-  CartStateService,
-  OrderCartStateService,
-  OrderParamsUserInfoStateService,
-  OrderSalePointStateService,
-  OrderTypeStateService,
-} from '../../order/params';
+import { CartStateService, OrderCartStateService, OrderParamsUserInfoStateService } from '../../order/params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { ShopCartComponent } from './shop-cart-component';
 
 interface Asked {

@@ -12,8 +12,9 @@ import { GlobalWindow, OrderType } from '../../core/platform';
 import type { DeliveryAddress, SalePoint } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { ChooseAddressService } from '../../order/addresses';
-import { CartStateService, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { CartStateService } from '../../order/params';
 import { OrderScreenSetUp } from '../../order/rows';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { ShopOrderComponent } from './shop-order-component';
 
 const TEA = product('tea', { price: 150, allowed_physical_sale_points: [{ id: OPEN_SALE_POINT.id }] });

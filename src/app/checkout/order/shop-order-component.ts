@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild
 import { AlertService } from '../../core/alerts';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
-import { roundTo2, ShopCartService } from '../../order/cart';
+import { roundTo2 } from '../../order/cart';
 import { DeliveryOverrideService } from '../../order/override';
 import {
   CartStateService,
@@ -10,8 +10,6 @@ import {
   OrderCartStateService,
   OrderCommentStateService,
   OrderParamsUserInfoStateService,
-  OrderSalePointStateService,
-  OrderTypeStateService,
 } from '../../order/params';
 import {
   ORDER_ROW_TEXTS,
@@ -29,8 +27,10 @@ import {
 } from '../../order/rows';
 import { OrderService } from '../../order/set-up';
 import { ShopSettingsStore } from '../../order/settings';
+import { ShopCartService } from '../../order/shop-cart';
 import { MobileOrderService } from '../../order/table';
 import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { PageComponent } from '../../ui/page';
 import { TapPause } from '../../ui/tap-pause';

@@ -2,9 +2,9 @@ import { inject, Injectable, signal } from '@angular/core';
 import { ImageService } from '../../core/images';
 import type { ResolverLoader } from '../../core/page-data';
 import { ApiService, type ContentCategoryReply } from '../../core/server';
-import { OrderSalePointStateService } from '../../order/params';
-import { PageResolverTarget } from '../../shell/routes';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { AlertingResolver } from '../../shell/page-data';
+import { PageResolverTarget } from '../../shell/routes';
 
 export type CategoryItem = ContentCategoryReply['list'][number] & { img?: string; small_img: string | null };
 

@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
 import type { SignupSettingsStateService } from '../../core/store';
-import { timeOfDay } from '../../order/times';
+import { timeOfDay } from '../../order/moments';
 import type { SignupSchedule } from './signup-schedule';
 import { getDate, getHoursOptions, getMinutesOptions, getNearestDate } from './time-slots';
 

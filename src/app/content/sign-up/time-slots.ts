@@ -1,6 +1,6 @@
 // Dates are "yyyy-MM-dd" and times "HH:mm", as the guest's wall clock shows them. They never pass through a zone.
 import { dayText } from '../../auth/birthday';
-import { toDate } from '../../order/times';
+import { toDate } from '../../order/moments';
 
 export interface Slot {
   date: string;

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { DeliveryOverrideService } from '../../order/override';
-import { CartStateService, CartStore, OrderTypeStateService } from '../../order/params';
+import { CartStateService, CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
+import { OrderTypeStateService } from '../../order/type-and-place';
 
 /** What taps on the page's blocks ask and tell the shop. Its code comes with the order engine, after the first screen. */
 @Injectable({ providedIn: 'root' })

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/identity';
 import { MainPageUpdateStateService } from '../../core/main-page';
-import { SettingsService } from '../../core/storage';
 import { ApiService } from '../../core/server';
 import { ApiRequestDelay } from '../../core/start';
+import { SettingsService } from '../../core/storage';
 import { StyleStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
-import { OrderSalePointStateService } from '../../order/params';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { AppStartService } from '../../shell/start';
 import type { ServerMainPage, ShtampsItem, SliderBlock } from './main-page-data';
 import { MainPageStateService } from './main-page-state-service';

@@ -19,7 +19,7 @@ import { ImageService } from '../../core/images';
 import { NavService } from '../../core/navigation';
 import { ApiService } from '../../core/server';
 import { cutText, VarTextPipe } from '../../core/texts';
-import { OrderSalePointStateService } from '../../order/params';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { DEFAULT_CENTER, salePointsOf, SalePointUtilsService } from '../../places/sale-points';
 import { SalePointPinsService, YandexMapComponent, type YandexMap, YandexMapsService } from '../../ui/map';
 import { type MapSalePoint, toMapSalePoint } from './map-sale-point';

@@ -1,6 +1,6 @@
 import type { SalePoint, SalePointContentItem, WorkingTimeSchedule } from '../../core/server';
+import { weekdayOf } from '../../order/moments';
 import { readSchedule } from '../../order/settings';
-import { weekdayOf } from '../../order/times';
 import { readPictures } from '../../ui/pictures';
 
 export interface MapSalePoint extends SalePoint {

@@ -8,7 +8,8 @@ import {
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
-import { OrderDateTimeStateService, OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderDateTimeStateService } from '../params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { ChooseAddressService, DeliveryAddressService } from '.';
 
 const home = { id: 'home', city: ' Москва ', street: 'Ленина', house: '5', bld: '2', apartment: '10' };

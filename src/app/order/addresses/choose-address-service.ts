@@ -1,24 +1,24 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
-import { Latest } from '../../core/start';
 import {
   ApiService,
   type DeliveryAddress,
   type SalePoint,
   type WorkingTimeSchedule,
 } from '../../core/server';
+import { Latest } from '../../core/start';
 import { SettingsService } from '../../core/storage';
 import { AppStateService, Store } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { CartStore } from '../params/cart-store';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
-import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { ShopSettingsUtilsService } from '../settings/shop-settings-utils-service';
 import { readSchedule } from '../settings/working-time-schedule';
 import { OrderTelling } from '../telling/order-telling';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { DeliveryAddressService } from './delivery-address-service';
 
 /** The settings keys under which the last choices are kept, for each city or brand. */

@@ -1,9 +1,9 @@
 import type { Injector } from '@angular/core';
 import { ChooseAddressService } from '../addresses';
-import { ShopCartService } from '../cart';
 import { OtherTabs } from '../cart/other-tabs';
 import { CartStore } from '../params';
 import { OrderService } from '../set-up';
+import { ShopCartService } from '../shop-cart';
 
 /** Loads the saved cart, and follows the order's place, type and time from now on. */
 export async function startEngine(injector: Injector): Promise<CartStore> {

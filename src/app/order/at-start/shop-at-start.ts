@@ -1,9 +1,9 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import type { Shop } from '../../shell';
 import type { CartStore } from '../params';
-import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import type { ShopSettings } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 
 /**
  * What the start of the app, its back button and the first screen ask of the shop. The engine behind it comes after the

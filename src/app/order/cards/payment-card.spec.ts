@@ -3,13 +3,9 @@ import { TestBed } from '@angular/core/testing';
 import { OPEN_SHOP, product, restart, startOrderEngine } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
-import {
-  CartStateService,
-  CartStore,
-  OrderParamsPaymentsStateService,
-  OrderTypeStateService,
-} from '../params';
+import { CartStateService, CartStore, OrderParamsPaymentsStateService } from '../params';
 import { OrderRequest } from '../placing/order-request';
+import { OrderTypeStateService } from '../type-and-place';
 import { AcquiringCardsStateService } from './acquiring-cards-state-service';
 
 const takeAway = new OrderType(20);

@@ -1,11 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { allProducts, type ProductRecord } from '../../../../platform/brand/products';
 import { priceCart } from '../../../../platform/cart/price-cart';
-import { cart as cartEndpoints, type CartBody } from '../../../../platform/endpoints/cart';
 import type { Call } from '../../../../platform/endpoint';
+import { cart as cartEndpoints, type CartBody } from '../../../../platform/endpoints/cart';
 import { newGuest } from '../../../../platform/guests';
-import { drawSheet } from '../../../testing/draw-sheet';
-import { OPEN_SALE_POINT, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
 import type { ProductKitItem } from '../../core/server';
 import { loadAllTexts } from '../../core/texts';
@@ -13,10 +11,12 @@ import { ProductRowsService } from '../../shop/catalogue/product-rows-service';
 import { ShopProductViewComboModal } from '../../shop/combo/shop-product-view-combo-modal';
 import { CardLabelsService } from '../../shop/product-card/card-labels-service';
 import { ShopProductViewModal } from '../../shop/product-view/shop-product-view-modal';
+import { drawSheet } from '../../../testing/draw-sheet';
+import { OPEN_SALE_POINT, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import { ShopCartButtonComponent } from '../cart-button';
 import { startKit } from '../choices';
-import { OrderSalePointStateService, OrderTypeStateService } from '../params';
 import { GetProductPricePipe } from '../product-price';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 
 const PLACE = 'baumana'; // sells everything
 const menu = allProducts((file) => `https://pictures.example/${file}`);

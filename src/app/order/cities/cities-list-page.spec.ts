@@ -1,7 +1,7 @@
 import { drawSheet } from '../../../testing/draw-sheet';
 import { OPEN_SHOP, product, startOrderEngine } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
-import { OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { CitiesListPage } from './cities-list-page';
 
 afterEach(() => localStorage.clear());

@@ -9,9 +9,9 @@ import { SheetComponent } from '../../ui/sheet';
 import { ChooseAddressService } from '../addresses/choose-address-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
-import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import type { City } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 
 /** The sheet in which the guest of a shop that works in several cities chooses one. */
 @trackVisit('cities-list-modal')

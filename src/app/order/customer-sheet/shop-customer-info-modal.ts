@@ -17,7 +17,7 @@ import { FIRST_DIGIT_IN_RUSSIA, MaskDirective } from '../../ui/mask';
 import { PhoneCountryService } from '../../ui/phones';
 import { SheetComponent } from '../../ui/sheet';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { CustomerNamesComponent } from './customer-names-component';
 import { CustomerNamesForm } from './customer-names-form';
 

@@ -5,8 +5,8 @@ import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { QuantityIncrementerComponent } from '../../ui/quantity';
 import { SheetComponent } from '../../ui/sheet';
-import { ShopCartService } from '../cart/shop-cart-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
+import { ShopCartService } from '../shop-cart/shop-cart-service';
 
 /** What cutlery comes with the order. Closes with true once it is stored. */
 @trackVisit('cutlery-modal')

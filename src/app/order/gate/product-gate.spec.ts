@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { BRANDS } from '../../../deployment/brands';
+import type { CartProductRecord } from '../../core/order-records';
+import { GlobalWindow, OrderType } from '../../core/platform';
 import {
   OPEN_SALE_POINT,
   OPEN_SHOP,
@@ -7,9 +9,7 @@ import {
   product,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
-import { GlobalWindow, OrderType } from '../../core/platform';
-import type { CartProductRecord } from '../../core/order-records';
-import { OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { ProductGate } from './product-gate';
 import { RecommendedProducts } from './recommended-products';
 

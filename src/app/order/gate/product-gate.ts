@@ -4,11 +4,13 @@ import type { CartProductRecord } from '../../core/order-records';
 import { NavigationActionCode as Code } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
-import { type AddCartItem, cartKeyOf, ShopCartService } from '../cart';
+import { type AddCartItem, cartKeyOf } from '../cart';
 import { startModifiers } from '../choices';
 import { DeliveryOverrideService } from '../override';
-import { CartStore, OrderTypeStateService } from '../params';
+import { CartStore } from '../params';
 import { OrderService } from '../set-up';
+import { ShopCartService } from '../shop-cart';
+import { OrderTypeStateService } from '../type-and-place';
 
 interface Entry {
   /** How it enters, where one plain add is not enough. */

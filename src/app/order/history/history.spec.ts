@@ -4,7 +4,8 @@ import { OPEN_SHOP, startOrderEngine } from '../../../testing/start-order-engine
 import { NavService } from '../../core/navigation';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import type { OrderHistoryItem, PurchaseLine } from '../../core/server';
-import { OrderCartStateService, OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderCartStateService } from '../params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { HistoryList } from './history-list';
 import { type HistoryRow, orderRow, purchaseRow } from './history-row';
 import { RepeatOrderService } from './repeat-order-service';

@@ -1,9 +1,9 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { LibraryFunctionService } from '../../core/product';
 import { listOf } from '../../core/server';
-import { OrderSalePointStateService } from '../params';
 import { OrderService } from '../set-up';
 import { ShopSettingsStore } from '../settings';
+import { OrderSalePointStateService } from '../type-and-place';
 
 /** An old order does not tell of which brand it was. The brands' menus do. */
 @Injectable({ providedIn: 'root' })

@@ -2,16 +2,18 @@ import { type DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
-import { LibraryFunctionService } from '../../core/product';
 import { NavigationActionCode as Code } from '../../core/platform';
+import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type CopyOrderReply } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
-import { type AddCartItem, ShopCartService } from '../cart';
+import type { AddCartItem } from '../cart';
 import { DeliveryOverrideService } from '../override';
-import { CartStore, OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { CartStore } from '../params';
 import { OrderService } from '../set-up';
 import { ShopSettingsStore } from '../settings';
+import { ShopCartService } from '../shop-cart';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { MenuFinder } from './menu-finder';
 
 interface RepeatOptions {

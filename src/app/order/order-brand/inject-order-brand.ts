@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
 import type { OrderBrand } from '../../ui/link-actions';
-import { CartStore, OrderSalePointStateService } from '../params';
+import { CartStore } from '../params';
 import { OrderService } from '../set-up';
+import { OrderSalePointStateService } from '../type-and-place';
 
 /** What a link in a brand's text may change of the order. */
 export function injectOrderBrand(): OrderBrand {

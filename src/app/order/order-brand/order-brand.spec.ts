@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { product, startOrderEngine } from '../../../testing/start-order-engine';
 import { AlertService } from '../../core/alerts';
-import { OrderSalePointStateService } from '../params';
+import { OrderSalePointStateService } from '../type-and-place';
 import { injectOrderBrand } from './index';
 
 beforeEach(() => localStorage.clear());

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { OPEN_SALE_POINT, OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import { AuthService } from '../../core/identity';
 import { OrderType } from '../../core/platform';
+import { OPEN_SALE_POINT, OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import type { ShopSettings } from '../settings';
-import { OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { OrderParamsButtonComponent } from '.';
 
 beforeEach(() => localStorage.clear());

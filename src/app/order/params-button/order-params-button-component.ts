@@ -21,10 +21,10 @@ import { DeliveryAddressStateService } from '../addresses/delivery-address-state
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStateService } from '../params/cart-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
-import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
 import { OrderService } from '../set-up/order-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
 /** Sums up how, when and where the guest gets the order, and leads to the sheet that changes it. */
 @Component({

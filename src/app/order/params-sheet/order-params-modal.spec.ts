@@ -10,13 +10,9 @@ import {
 import { ModalCtrlService } from '../../core/modals';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { ChooseAddressService } from '../addresses';
-import {
-  OrderCommentStateService,
-  OrderDateTimeStateService,
-  OrderSalePointStateService,
-  OrderTypeStateService,
-} from '../params';
+import { OrderCommentStateService, OrderDateTimeStateService } from '../params';
 import { OrderTelling } from '../telling';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { OrderParamsModal } from './order-params-modal';
 
 const delivery = new OrderType(10, 'Доставка');

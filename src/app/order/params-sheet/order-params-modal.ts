@@ -19,13 +19,10 @@ import { trackVisit } from '../../shell/events';
 import { OrderParamsSkeletonComponent } from '../../ui/order-skeletons';
 import { SheetComponent } from '../../ui/sheet';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
-import { ShopCartService } from '../cart/shop-cart-service';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
-import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
 import {
   ORDER_SCREEN_PROVIDERS,
   OrderCommentComponent,
@@ -39,6 +36,9 @@ import {
   OrderTimeRowComponent,
   OrderTypeRowComponent,
 } from '../rows';
+import { ShopCartService } from '../shop-cart/shop-cart-service';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
 /** How, where and when the guest gets the order, and who pays how. Closes with true when the guest goes on. */
 @trackVisit('order-params-modal')

@@ -6,13 +6,13 @@ import { OrderType } from '../../core/platform';
 import type { ServerState } from '../../core/server';
 import { Store } from '../../core/store';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { CartStateService } from './cart-state-service';
 import { CartStore } from './cart-store';
 import { OrderCommentStateService } from './order-comment-state-service';
 import { OrderDateTimeStateService } from './order-date-time-state-service';
 import { NO_CUTLERY, OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
-import { OrderSalePointStateService } from './order-sale-point-state-service';
-import { OrderTypeStateService } from './order-type-state-service';
 
 /** Brings the order parameters back at the start. */
 @Injectable({ providedIn: 'root' })

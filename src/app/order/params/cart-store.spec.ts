@@ -11,6 +11,7 @@ import {
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import type { DeliveryPaymentGroup, ShopSettings } from '../settings';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import {
   CartStateService,
   CartStore,
@@ -18,8 +19,6 @@ import {
   OrderDateTimeStateService,
   OrderParamsPaymentsStateService,
   OrderParamsUserInfoStateService,
-  OrderSalePointStateService,
-  OrderTypeStateService,
 } from '.';
 
 const typeOf = (code: number) => new OrderType(code, '');

@@ -5,6 +5,4 @@ export { OrderCommentStateService } from './order-comment-state-service';
 export { OrderDateTimeStateService } from './order-date-time-state-service';
 export { OrderParamsPaymentsStateService } from './order-params-payments-state-service';
 export { NO_CUTLERY, OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
-export { OrderSalePointStateService } from './order-sale-point-state-service';
-export { OrderTypeStateService } from './order-type-state-service';
 export { PaymentTypeCode } from './payment-type-code';

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderDateTimeStateService } from './order-date-time-state-service';
-import { OrderSalePointStateService } from './order-sale-point-state-service';
-import { OrderTypeStateService } from './order-type-state-service';
 
 /** The order parameters on which prices and stock depend, as the requests of the cart and the catalogue carry them. */
 @Injectable({ providedIn: 'root' })

@@ -1,3 +1,6 @@
+import { TestBed } from '@angular/core/testing';
+import { OrderType } from '../../core/platform';
+import { OrderStateService } from '../../core/store';
 import {
   OPEN_SALE_POINT,
   OPEN_SHOP,
@@ -7,17 +10,14 @@ import {
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
-import { TestBed } from '@angular/core/testing';
-import { OrderType } from '../../core/platform';
-import { OrderStateService } from '../../core/store';
 import { PopoverCtrlService } from '../popovers';
 import { OrderService } from '../set-up';
 import type { ShopSettings } from '../settings';
 import { MinuteClock } from '../times/minute-clock';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { CartStore } from './cart-store';
 import { OrderDateTimeStateService } from './order-date-time-state-service';
-import { OrderSalePointStateService } from './order-sale-point-state-service';
-import { OrderTypeStateService } from './order-type-state-service';
 
 const setNow = (time: string) => void vi.setSystemTime(new Date(time));
 const window = (id: number, from: string, till: string) => ({

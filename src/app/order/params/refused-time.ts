@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { LibraryFunctionService } from '../../core/product';
 import { VariablesStateService } from '../../core/texts';
-import { OrderTypeStateService } from './order-type-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
 /** Says that nobody works at the time that the guest has chosen. */
 @Injectable({ providedIn: 'root' })

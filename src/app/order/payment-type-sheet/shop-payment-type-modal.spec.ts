@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
-import { CartStateService, OrderParamsPaymentsStateService, OrderTypeStateService } from '../params';
+import { CartStateService, OrderParamsPaymentsStateService } from '../params';
+import { OrderTypeStateService } from '../type-and-place';
 import { ShopPaymentTypeModal } from './shop-payment-type-modal';
 
 beforeEach(() => localStorage.clear());

@@ -3,14 +3,9 @@ import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
-import {
-  CartStateService,
-  CartStore,
-  OrderParamsPaymentsStateService,
-  OrderTypeStateService,
-  PaymentTypeCode,
-} from '../params';
+import { CartStateService, CartStore, OrderParamsPaymentsStateService, PaymentTypeCode } from '../params';
 import { ChangeFromFieldComponent } from '../rows';
+import { OrderTypeStateService } from '../type-and-place';
 
 /** How the order will be paid. Every choice counts at once. Closes with true once a card is chosen. */
 @trackVisit('payment-type-modal')

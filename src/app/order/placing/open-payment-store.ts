@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { SettingsService } from '../../core/storage';
-import type { PlacedOrder } from './placed-order';
+import type { PlacedOrder } from '../result-sheet/placed-order';
 
 /** An order whose payment has begun, with what its result needs. */
 export interface OpenPayment {

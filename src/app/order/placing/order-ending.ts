@@ -7,10 +7,11 @@ import { OrderStateService } from '../../core/store';
 import type { CartProducts } from '../cart/cart';
 import { CartCalculation } from '../cart/cart-calculation';
 import { LocalCart } from '../cart/local-cart';
-import { CartStore } from '../params/cart-store';
 import { SavedCart } from '../cart/saved-cart';
+import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
-import { type PlacedOrder, quietly } from './placed-order';
+import type { PlacedOrder } from '../result-sheet/placed-order';
+import { quietly } from './quietly';
 
 /** Shows what has become of an order, and makes room for the next one. */
 @Injectable({ providedIn: 'root' })

@@ -9,11 +9,12 @@ import type { CartProducts } from '../cart/cart';
 import { cartMark } from '../cart/ordered-lines';
 import { CartStateService } from '../params/cart-state-service';
 import { OrderCartStateService } from '../params/order-cart-state-service';
+import type { PlacedOrder } from '../result-sheet/placed-order';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
 import { type OpenPayment, OpenPaymentStore } from './open-payment-store';
 import { OrderEnding } from './order-ending';
 import { OrderReports } from './order-reports';
-import { type PlacedOrder, quietly } from './placed-order';
+import { quietly } from './quietly';
 
 /** Statuses of a payment. Once the bank's page has closed, any other than these two counts as paid. */
 const NOT_PAID_YET = 1;

@@ -14,17 +14,16 @@ import {
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { PaymentCard } from '../cards';
+import { plusDays } from '../moments/moments';
 import {
   CartStateService,
   CartStore,
   OrderCartStateService,
   OrderDateTimeStateService,
   OrderParamsUserInfoStateService,
-  OrderSalePointStateService,
-  OrderTypeStateService,
 } from '../params';
 import { PopoverCtrlService } from '../popovers';
-import { plusDays } from '../times/moments';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
 import { OrderPayment } from './order-payment';
 

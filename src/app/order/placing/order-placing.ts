@@ -16,23 +16,24 @@ import { VariablesStateService } from '../../core/texts';
 import { CartCalculation } from '../cart/cart-calculation';
 import { cartMark } from '../cart/ordered-lines';
 import { OtherTabs } from '../cart/other-tabs';
+import { toDate } from '../moments/moments';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
 import {
   PopoverCtrlService,
   RegDeskPopoverTemplateAcceptedOrderComponent,
   RegDeskPopoverTemplateSubmitCartComponent,
 } from '../popovers';
+import type { PlacedOrder } from '../result-sheet/placed-order';
 import { OrderTelling } from '../telling/order-telling';
-import { toDate } from '../times/moments';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OpenPaymentStore } from './open-payment-store';
 import { OrderEnding } from './order-ending';
 import { OrderPayment } from './order-payment';
 import { OrderReports } from './order-reports';
 import { OrderRequest } from './order-request';
-import { type PlacedOrder, quietly } from './placed-order';
+import { quietly } from './quietly';
 import { UnansweredOrder } from './unanswered-order';
 
 /** Turns the cart into an order. */

@@ -5,8 +5,9 @@ import type { PlaceOrderRequest } from '../../core/server';
 import { MetricaService } from '../../shell/analytics';
 import { EcomGoalCode, OrderProcessingStatus, WexorService } from '../../shell/events';
 import { toEcomItems } from '../cart/cart-reports';
+import type { PlacedOrder } from '../result-sheet/placed-order';
 import { OrderEventTypeConverter } from './order-event-type-converter';
-import { type PlacedOrder, quietly } from './placed-order';
+import { quietly } from './quietly';
 
 /** What the marketing events service and the analytics SDK hear of an order. It never fails. */
 @Injectable({ providedIn: 'root' })

@@ -9,9 +9,9 @@ import { CartStore } from '../params/cart-store';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
-import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
 import { PaymentTypeCode } from '../params/payment-type-code';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 
 /** What the server is sent to place an order. */
 @Injectable({ providedIn: 'root' })

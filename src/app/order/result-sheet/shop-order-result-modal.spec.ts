@@ -3,7 +3,7 @@ import { BRANDS } from '../../../deployment/brands';
 import { startOrderEngine } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
-import type { PlacedOrder } from '../placing/placed-order';
+import type { PlacedOrder } from './placed-order';
 import { ShopOrderResultModal } from './shop-order-result-modal';
 
 beforeEach(() => localStorage.clear());

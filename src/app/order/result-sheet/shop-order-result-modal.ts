@@ -10,12 +10,12 @@ import { trackVisit } from '../../shell/events';
 import { DatexPipe } from '../../ui/dates';
 import { SheetComponent } from '../../ui/sheet';
 import { TapPause } from '../../ui/tap-pause';
-import type { PlacedOrder } from '../placing/placed-order';
+import { toDate } from '../moments/moments';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
-import { toDate } from '../times/moments';
 import { intervalLabel } from '../times/order-time-picker';
 import { OrderTimeService } from '../times/order-time-service';
+import type { PlacedOrder } from './placed-order';
 
 /** Names of the order types in the keys of their texts. At a table of the restaurant there is nothing more to say. */
 const NAMES: Readonly<Record<number, string>> = {

@@ -2,7 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { BRANDS } from '../../../deployment/brands';
 import { OPEN_SALE_POINT, startOrderEngine } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
-import { OrderCommentStateService, OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderCommentStateService } from '../params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { OrderParamsAndPageService } from '.';
 
 beforeEach(() => localStorage.clear());

@@ -5,15 +5,15 @@ import type { DeliveryAddress } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { DeliveryAddressService } from '../addresses/delivery-address-service';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
-import type { OrderTimeChoice } from '../times/order-time';
 import { CartStore } from '../params/cart-store';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
-import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
 import { RefusedTime } from '../params/refused-time';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import type { OrderTimeChoice } from '../times/order-time';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
 /** Text keys by the test that holds for the order type; a booking has none. */
 const TIME_HEADERS = {

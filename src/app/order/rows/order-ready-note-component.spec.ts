@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { BRANDS } from '../../../deployment/brands';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
-import { OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { OrderReadyNoteComponent } from '.';
 
 beforeEach(() => localStorage.clear());

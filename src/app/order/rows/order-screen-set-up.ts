@@ -6,11 +6,11 @@ import { ApiService, type BuyerInfo } from '../../core/server';
 import { ChooseAddressService } from '../addresses/choose-address-service';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
 import { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
-import { ShopCartService } from '../cart/shop-cart-service';
 import { CartStore } from '../params/cart-store';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
+import { ShopCartService } from '../shop-cart/shop-cart-service';
 import { OrderTelling } from '../telling/order-telling';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderParamsAndPageService } from './order-params-and-page-service';
 
 /** What a screen with order rows loads and settles when it opens. It lives and ends with the screen. */

@@ -4,7 +4,7 @@ import { OrderType } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStore } from '../params/cart-store';
-import { OrderTypeStateService } from '../params/order-type-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderScreenSetUp } from './order-screen-set-up';
 
 const ACTIONS: Readonly<Record<number, string>> = {

@@ -1,4 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { BRANDS } from '../../../deployment/brands';
+import { AuthService } from '../../core/identity';
+import { NavigationActionCode, OrderType } from '../../core/platform';
+import { GlobalWindow } from '../../core/platform';
 import {
   OPEN_SALE_POINT,
   OPEN_SHOP,
@@ -7,20 +11,10 @@ import {
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
-import { AuthService } from '../../core/identity';
-import { NavigationActionCode, OrderType } from '../../core/platform';
-import { BRANDS } from '../../../deployment/brands';
-import { GlobalWindow } from '../../core/platform';
 import { DeliveryOverrideService } from '../override';
-import {
-  CartStateService,
-  CartStore,
-  OrderCartStateService,
-  OrderDateTimeStateService,
-  OrderSalePointStateService,
-  OrderTypeStateService,
-} from '../params';
+import { CartStateService, CartStore, OrderCartStateService, OrderDateTimeStateService } from '../params';
 import { ShopSettingsStore } from '../settings';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 
 const delivery = new OrderType(OrderType.TYPE_DELIVERY, 'Доставка');
 const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');

@@ -13,9 +13,9 @@ import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderRequestParams } from '../params/order-request-params';
-import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
 /** A row of the catalogue or a line of the cart. */
 interface ProductRowToOrder {

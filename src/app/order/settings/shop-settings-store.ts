@@ -4,8 +4,7 @@ import { OrderType } from '../../core/platform';
 import type { SalePoint, Weekday, WorkingTimeSchedule } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
-import type { FullDeliveryTime } from '../times/order-time';
-import { WeekdayNumbers } from '../times/weekday-numbers';
+import { WeekdayNumbers } from '../moments/weekday-numbers';
 import { offeredOrderTypes } from './offered-order-types';
 import { recordFields } from './record-fields';
 import type {
@@ -17,7 +16,7 @@ import type {
   ShowCase,
 } from './shop-settings';
 import { ShopSettingsUtilsService } from './shop-settings-utils-service';
-import { readSchedule } from './working-time-schedule';
+import { type FullDeliveryTime, readSchedule } from './working-time-schedule';
 
 /** What is kept in another form than the server sends it in. */
 type Reworked =

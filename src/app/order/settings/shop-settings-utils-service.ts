@@ -1,10 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import type { SalePoint, Weekday, WorkingTimeSchedule, WorkingTimeToday } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
-import { minuteOf } from '../times/moments';
-import type { FullDeliveryTime } from '../times/order-time';
-import { weekdayOf } from '../times/weekday-numbers';
-import { describeDay, mergeSchedules, toFullDeliveryTime } from './working-time-schedule';
+import { minuteOf } from '../moments/moments';
+import { weekdayOf } from '../moments/weekday-numbers';
+import {
+  describeDay,
+  type FullDeliveryTime,
+  mergeSchedules,
+  toFullDeliveryTime,
+} from './working-time-schedule';
 
 /** Reads the working times of sale points. */
 @Injectable({ providedIn: 'root' })

@@ -1,5 +1,15 @@
 import type { Weekday, WorkingTimeSchedule, WorkingTimeToday } from '../../core/server';
-import type { DeliveryDay, FullDeliveryTime } from '../times/order-time';
+
+/** When one day takes orders, times of day as "10:00:00". An unset end means the day's own start or end. */
+interface DeliveryDay {
+  delivery_time_from?: string | null;
+  delivery_time_till?: string | null;
+  /** The periods of a day with breaks; false for a day without. */
+  delivery_time_parts?: false | { delivery_time_from: string; delivery_time_till: string }[];
+}
+
+/** The weekly schedule that limits an order's time; null for a day without orders. */
+export type FullDeliveryTime = Partial<Record<Weekday, DeliveryDay | null>>;
 
 type Schedule = WorkingTimeSchedule | string | null | undefined;
 type TimeMap = (typeof TIME_MAPS)[number];

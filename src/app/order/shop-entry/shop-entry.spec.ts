@@ -5,10 +5,11 @@ import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import type { ActionHandler } from '../../shell/actions';
-import { DeliveryOverrideService } from '../override';
 import { ProductGate } from '../gate';
-import { CartStateService, CartStore, OrderCartStateService, OrderTypeStateService } from '../params';
+import { DeliveryOverrideService } from '../override';
+import { CartStateService, CartStore, OrderCartStateService } from '../params';
 import { OrderService } from '../set-up';
+import { OrderTypeStateService } from '../type-and-place';
 import { enterShop, openCart, openTable } from './shop-entry';
 
 const DELIVERY = new OrderType(OrderType.TYPE_DELIVERY, '');

@@ -6,10 +6,11 @@ import { NavigationActionCode } from '../../core/platform';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import type { ActionHandler } from '../../shell/actions';
-import { DeliveryOverrideService } from '../override';
 import { ProductGate } from '../gate';
-import { CartStateService, CartStore, OrderCartStateService, OrderTypeStateService } from '../params';
+import { DeliveryOverrideService } from '../override';
+import { CartStateService, CartStore, OrderCartStateService } from '../params';
 import { OrderService } from '../set-up';
+import { OrderTypeStateService } from '../type-and-place';
 
 /** Opens the catalogue at a showcase. A cart that was begun for another kind of order may be kept or dropped. */
 export const enterShop: ActionHandler = async (showCaseId = '') => {

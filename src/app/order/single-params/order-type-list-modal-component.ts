@@ -4,7 +4,7 @@ import type { OrderType } from '../../core/platform';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
 import { CartStore } from '../params/cart-store';
-import { OrderTypeStateService } from '../params/order-type-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
 /** How the guest gets the order, as a list. A tap chooses; a pull down leaves it as it is. */
 @trackVisit('order-type-list-modal')

@@ -1,7 +1,8 @@
 import { type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
-import { CartStateService, OrderParamsUserInfoStateService, OrderTypeStateService } from '../params';
+import { CartStateService, OrderParamsUserInfoStateService } from '../params';
+import { OrderTypeStateService } from '../type-and-place';
 import { OrderTypeListModalComponent } from './order-type-list-modal-component';
 import { ShopChangeFromModalComponent } from './shop-change-from-modal-component';
 import { ShopCustomerNameModalComponent } from './shop-customer-name-modal-component';

@@ -8,7 +8,6 @@ import { type ApiReply, ApiService, type RegisterTableResult, type SalePoint } f
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
-import { ShopCartService } from '../cart';
 import { CartStore } from '../params';
 import {
   PopoverCtrlService,
@@ -17,6 +16,7 @@ import {
   RegDeskPopoverTemplateUnavailableDeskComponent,
 } from '../popovers';
 import { ShopSettingsStore, ShopSettingsUtilsService } from '../settings';
+import { ShopCartService } from '../shop-cart';
 import { type ClosingTime, closingTime, timeBefore } from './closing-time';
 import { RegisteredDeskLogoutService } from './registered-desk-logout-service';
 

@@ -2,8 +2,8 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { ApiService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
-import { OrderTypeStateService } from '../params';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderTypeStateService } from '../type-and-place';
 
 const STATUS_PERIOD_MS = 7000;
 

@@ -11,9 +11,9 @@ import {
 import { OrgService } from '../../core/organisation';
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
-import { OrderTypeStateService } from '../params';
 import { PopoverCtrlService } from '../popovers';
 import { ShopSettingsStore } from '../settings';
+import { OrderTypeStateService } from '../type-and-place';
 import { callWaiter } from '../waiter/call-waiter';
 import { MobileOrderService } from './mobile-order-service';
 

@@ -1,7 +1,7 @@
 import { OPEN_SALE_POINT, product, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
 import type { ServerState } from '../../core/server';
-import { OrderSalePointStateService, OrderTypeStateService } from '../params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { OrderTelling } from '.';
 
 const takeAway = new OrderType(20, 'Самовывоз');

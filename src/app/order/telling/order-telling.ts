@@ -1,7 +1,7 @@
 import { computed, effect, inject, Injectable, Injector, signal, untracked } from '@angular/core';
 import { type ConnectionWarning, type ServerState, StatefullService } from '../../core/server';
-import { OrderSalePointStateService } from '../params/order-sale-point-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
 const NAMES = ['type', 'address_id', 'takeaway_physical_sale_point_id', 'brand_id'] as const;
 type Told = Pick<ServerState, (typeof NAMES)[number]>;

@@ -3,11 +3,11 @@ import { ModalCtrlService } from '../../core/modals';
 import type { IntervalPeriod } from '../../core/order-records';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { DatexPipe } from '../../ui/dates';
+import { toDate } from '../moments/moments';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import type { DeliveryTimeMode } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { MinuteClock } from '../times/minute-clock';
-import { toDate } from '../times/moments';
 import type { ChosenInterval, OrderTimeChoice } from '../times/order-time';
 import {
   chooseDate,

@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
-import { OrderDateTimeStateService, OrderTypeStateService } from '../params';
+import { OrderDateTimeStateService } from '../params';
 import type { ShopSettings } from '../settings';
 import { toPickerValue } from '../times';
+import { OrderTypeStateService } from '../type-and-place';
 import { OrderTimeModal } from './order-time-modal';
 
 beforeEach(() => localStorage.clear());

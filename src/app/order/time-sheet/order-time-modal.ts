@@ -3,13 +3,13 @@ import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
-import { ShopCartService } from '../cart/shop-cart-service';
 import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStore } from '../params/cart-store';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
-import { OrderTypeStateService } from '../params/order-type-state-service';
 import { OrderParamsAndPageService } from '../rows/order-params-and-page-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { ShopCartService } from '../shop-cart/shop-cart-service';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderTimeComponent } from './order-time-component';
 
 /** Changes when the order is wanted. Every choice is stored at once; the button reloads what depends on it. */

@@ -1,12 +1,12 @@
 import type { IntervalPeriod } from '../../core/order-records';
 import type { Weekday } from '../../core/server';
+import { toDate } from '../moments/moments';
+import { WEEKDAYS } from '../moments/weekday-numbers';
+import type { FullDeliveryTime } from '../settings/working-time-schedule';
 import { computeOrderTime, type OrderTimeRules } from './compute-order-time';
 import { nearestIntervalStart, remoteDays } from './delivery-intervals';
-import type { FullDeliveryTime } from './order-time';
-import { toDate } from './moments';
 import { canOrderFor } from './order-hours';
 import { toPickerValue } from './order-time-picker';
-import { WEEKDAYS } from './weekday-numbers';
 
 const at = (text: string) => new Date(text.replace(' ', 'T'));
 const text = (date: Date | null) =>

@@ -1,6 +1,6 @@
 import type { IntervalPeriod, OrderTimeWish } from '../../core/order-records';
+import { atMinute, minuteOf, plusDays, plusMinutes, toDate } from '../moments/moments';
 import { intervalsOfDay, keepOrTakeFirst, nearestIntervalStart } from './delivery-intervals';
-import { atMinute, minuteOf, plusDays, plusMinutes, toDate } from './moments';
 import {
   canOrderFor,
   earliestOrder,

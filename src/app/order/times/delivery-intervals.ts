@@ -1,6 +1,6 @@
 import type { IntervalPeriod } from '../../core/order-records';
 import type { RemoteDeliveryIntervals } from '../../core/server';
-import { minuteOf, placeOnDay, plusDays, toDate } from './moments';
+import { minuteOf, placeOnDay, plusDays, toDate } from '../moments/moments';
 import type { ChosenInterval } from './order-time';
 
 /**

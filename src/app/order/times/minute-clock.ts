@@ -1,5 +1,5 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { minuteOf } from './moments';
+import { minuteOf } from '../moments/moments';
 
 const MINUTE_MS = 60_000;
 

@@ -1,6 +1,6 @@
-import { atMinute, minuteOf, plusDays, plusMinutes } from './moments';
-import type { FullDeliveryTime } from './order-time';
-import { weekdayOf } from './weekday-numbers';
+import { atMinute, minuteOf, plusDays, plusMinutes } from '../moments/moments';
+import { weekdayOf } from '../moments/weekday-numbers';
+import type { FullDeliveryTime } from '../settings/working-time-schedule';
 
 const DAY_MINUTES = 24 * 60;
 

@@ -1,6 +1,6 @@
 import type { IntervalPeriod } from '../../core/order-records';
+import { timeOfDay, toDate } from '../moments/moments';
 import type { DeliveryTimeMode } from '../settings/shop-settings';
-import { timeOfDay, toDate } from './moments';
 import type { ChosenInterval, OrderTimeChoice } from './order-time';
 
 /** What the buyer picks: a day and a time, a day and a delivery window, or, under the override, just a day. */

@@ -3,12 +3,12 @@ import type { IntervalPeriod, OrderTimeWish } from '../../core/order-records';
 import { OrgService } from '../../core/organisation';
 import { ApiService } from '../../core/server';
 import { Latest } from '../../core/start';
-import { OrderTypeStateService } from '../params/order-type-state-service';
+import { atMinute, minuteOf, plusMinutes } from '../moments/moments';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { computeOrderTime, NO_TIME, type OrderTimeRules, timeAtTable } from './compute-order-time';
 import { activeWindows, isAhead, isSameWindow, remoteDays, withoutPast } from './delivery-intervals';
 import { MinuteClock } from './minute-clock';
-import { atMinute, minuteOf, plusMinutes } from './moments';
 import { canOrderFor, isNearestTime, roundUpToStep } from './order-hours';
 import type { OrderTimeResult } from './order-time';
 

@@ -8,7 +8,8 @@ import {
 } from '../../../testing/start-order-engine';
 import { REFUSED } from '../../core/modals';
 import { ApiRequestDelay } from '../../core/start';
-import { CartStore, OrderSalePointStateService } from '../../order/params';
+import { CartStore } from '../../order/params';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { AddressFormService } from '../address-form';
 import { DeliveryAddressListModal } from './delivery-address-list-modal';
 

@@ -17,7 +17,7 @@ import {
   DeliveryAddressService,
   DeliveryAddressStateService,
 } from '../../order/addresses';
-import { OrderSalePointStateService } from '../../order/params';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { DeliveryAddressSkeletonComponent } from '../../ui/order-skeletons';
 import { SheetComponent } from '../../ui/sheet';

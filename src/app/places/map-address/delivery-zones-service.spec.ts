@@ -1,7 +1,7 @@
 import { OPEN_SHOP, type OrderEngineOptions, startOrderEngine } from '../../../testing/start-order-engine';
 import type { SalePoint } from '../../core/server';
 import { AppSettingsStateService } from '../../core/store';
-import { OrderSalePointStateService } from '../../order/params';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { MapsApiService, type YandexMap } from '../../ui/map';
 import { DeliveryZonesService } from './delivery-zones-service';
 

@@ -3,7 +3,7 @@ import { escapeHtml } from '../../../shared/escape-html';
 import { AlertService } from '../../core/alerts';
 import { ApiService, type SalePoint } from '../../core/server';
 import { AppSettingsStateService } from '../../core/store';
-import { OrderSalePointStateService } from '../../order/params';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { hasPlace, type MapPoint, MapsApiService, type YandexMap, YandexMapsService } from '../../ui/map';
 import { salePointsOf } from '../sale-points';
 

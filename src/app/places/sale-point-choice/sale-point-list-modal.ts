@@ -3,7 +3,7 @@ import { AlertService } from '../../core/alerts';
 import { injectSheet } from '../../core/modals';
 import { ApiService, type SalePoint } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
-import { OrderSalePointStateService } from '../../order/params';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { trackVisit } from '../../shell/events';
 import { EmptyNoteComponent } from '../../ui/empty-note';
 import { ErrorPageComponent } from '../../ui/error-page';

@@ -8,7 +8,7 @@ import {
 import { AlertService } from '../../core/alerts';
 import { ModalCtrlService } from '../../core/modals';
 import type { SalePoint, SalePointContentItem } from '../../core/server';
-import { OrderSalePointStateService } from '../../order/params';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { NavigationActionService } from '../../shell/actions';
 import { SalePointFullInfoModal } from './sale-point-full-info-modal';
 

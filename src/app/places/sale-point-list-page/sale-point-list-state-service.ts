@@ -2,8 +2,8 @@ import { type DestroyRef, inject, Injectable } from '@angular/core';
 import { OrgService } from '../../core/organisation';
 import { ApiService, type SalePoint } from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
-import { OrderSalePointStateService } from '../../order/params';
 import { PresentService } from '../../order/presents';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { salePointsOf } from '../sale-points';
 
 interface SalePointListState {

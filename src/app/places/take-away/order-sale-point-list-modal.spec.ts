@@ -3,8 +3,9 @@ import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-orde
 import { OrderType } from '../../core/platform';
 import type { SalePoint } from '../../core/server';
 import { ApiRequestDelay } from '../../core/start';
-import { CartStateService, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { CartStateService } from '../../order/params';
 import type { ShopSettings } from '../../order/settings';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { YandexMapsService } from '../../ui/map';
 import { OrderSalePointListModal } from './order-sale-point-list-modal';
 

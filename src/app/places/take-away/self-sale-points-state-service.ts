@@ -2,8 +2,9 @@ import { type DestroyRef, inject, Injectable } from '@angular/core';
 import { OrderTypeValue } from '../../core/platform';
 import { ApiService, type SalePoint } from '../../core/server';
 import { BaseStateService, CacheId } from '../../core/start';
-import { CartStateService, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { CartStateService } from '../../order/params';
 import { ShopSettingsStore } from '../../order/settings';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { salePointsOf } from '../sale-points';
 
 interface SelfSalePointsState {

@@ -4,11 +4,12 @@ import { AuthService } from '../../core/identity';
 import { ApiService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
-import { ShopCartService } from '../../order/cart';
-import { CartStore, OrderParamsUserInfoStateService, OrderSalePointStateService } from '../../order/params';
+import { CartStore, OrderParamsUserInfoStateService } from '../../order/params';
 import { PopoverCtrlService, RegDeskPopoverTemplateExitImpossibleComponent } from '../../order/popovers';
 import { ShopSettingsStore } from '../../order/settings';
+import { ShopCartService } from '../../order/shop-cart';
 import { OrderTelling } from '../../order/telling';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { MainMenuService } from '../../shell/menus';
 
 /** The two ways out of the account. Both end with an empty device and a fresh start of the app. */

@@ -4,7 +4,7 @@ import { ApiService, type BuyerInfo, type BuyerUpdateRequest, type StatusDataInf
 import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { groupShtampsBlocks, type ServerMainPage } from '../../main-page/data';
-import { OrderSalePointStateService } from '../../order/params';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 
 interface ProfileState {
   data: BuyerInfo | null;

@@ -5,9 +5,10 @@ import { ImageService } from '../../core/images';
 import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { VarTextPipe } from '../../core/texts';
-import { ShopCartService } from '../../order/cart';
-import { CartStore, OrderSalePointStateService } from '../../order/params';
+import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
+import { ShopCartService } from '../../order/shop-cart';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { PageComponent } from '../../ui/page';
 import { CardPictureComponent } from '../product-card/card-picture-component';
 

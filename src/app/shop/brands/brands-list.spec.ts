@@ -2,7 +2,8 @@ import { drawSheet } from '../../../testing/draw-sheet';
 import { OPEN_SHOP, product, startOrderEngine } from '../../../testing/start-order-engine';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
-import { CartStore, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { CartStore } from '../../order/params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { BrandsListComponent } from './brands-list-component';
 
 beforeEach(() => localStorage.clear());

@@ -5,7 +5,7 @@ import { type OrderEngineOptions, settle, startOrderEngine } from '../../../test
 import { OrderType } from '../../core/platform';
 import { ApiRequestDelay } from '../../core/start';
 import { OrderStateService } from '../../core/store';
-import { OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { CategoryListStateService } from './category-list-state-service';
 import { ProductListStateService } from './product-list-state-service';
 

@@ -2,8 +2,9 @@ import { type DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { ApiService, type ProductListPage } from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { AppSettingsStateService } from '../../core/store';
-import { CartStore, OrderSalePointStateService } from '../../order/params';
+import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { type ShopCategory, toShopCategories } from './shop-category';
 
 interface CatalogState {

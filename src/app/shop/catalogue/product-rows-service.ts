@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ImageService } from '../../core/images';
 import { LibraryFunctionService } from '../../core/product';
 import type { ProductModifiers, ServerProduct } from '../../core/server';
-import { ShopCartService } from '../../order/cart';
+import { ShopCartService } from '../../order/shop-cart';
 import type { CatalogueProduct, ProductRow } from './product-row';
 
 /** By product id. Numeric ids come first and rising, as in every record of the language. */

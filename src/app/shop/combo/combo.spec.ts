@@ -2,7 +2,7 @@ import { drawSheet } from '../../../testing/draw-sheet';
 import { OPEN_SALE_POINT, OPEN_SHOP, product, startOrderEngine } from '../../../testing/start-order-engine';
 import type { CartModifiers } from '../../core/order-records';
 import { OrderType } from '../../core/platform';
-import { OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { ShopProductViewComboItemModal } from './shop-product-view-combo-item-modal';
 import { ShopProductViewComboModal } from './shop-product-view-combo-modal';
 

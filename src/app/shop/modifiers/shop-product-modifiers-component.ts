@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import type { CartKitGroup, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { VariablesStateService } from '../../core/texts';
-import { cartKeyOf, ShopCartService } from '../../order/cart';
+import { cartKeyOf } from '../../order/cart';
 import {
   groupControls,
   type ModifierChoice,
@@ -24,6 +24,7 @@ import {
   type StoredChoice,
 } from '../../order/choices';
 import { OrderCartStateService } from '../../order/params';
+import { ShopCartService } from '../../order/shop-cart';
 import { QuantityIncrementerComponent } from '../../ui/quantity';
 import { ModifiersStateService } from './modifiers-state-service';
 

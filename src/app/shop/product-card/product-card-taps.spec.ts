@@ -8,7 +8,7 @@ import {
 import { OrderType } from '../../core/platform';
 import type { ServerProduct } from '../../core/server';
 import { ProductGate } from '../../order/gate';
-import { OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { ProductRowsService } from '../catalogue/product-rows-service';
 import { ProductCardTaps } from './product-card-taps';
 

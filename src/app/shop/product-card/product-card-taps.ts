@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { LibraryFunctionService } from '../../core/product';
-import { ShopCartService } from '../../order/cart';
 import { isOnSale, ProductGate } from '../../order/gate';
 import { ShopSettingsStore } from '../../order/settings';
+import { ShopCartService } from '../../order/shop-cart';
 import type { ProductRow, ViewType } from '../catalogue/product-row';
 
 export interface ProductCard {

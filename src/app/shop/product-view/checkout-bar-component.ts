@@ -10,7 +10,8 @@ import {
 } from '@angular/core';
 import type { CartKit, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { VarTextPipe } from '../../core/texts';
-import { cartKeyOf, ShopCartService, stepOf, toNumber } from '../../order/cart';
+import { cartKeyOf, stepOf, toNumber } from '../../order/cart';
+import { ShopCartService } from '../../order/shop-cart';
 import { QuantityIncrementerComponent } from '../../ui/quantity';
 import { ProductUnitsService } from '../units/product-units-service';
 import { startCount } from './product-count';

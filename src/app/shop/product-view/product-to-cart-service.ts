@@ -7,11 +7,12 @@ import { NavService } from '../../core/navigation';
 import type { CartKit, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService } from '../../core/product';
 import { VariablesStateService } from '../../core/texts';
-import { cartKeyOf, ShopCartService } from '../../order/cart';
+import { cartKeyOf } from '../../order/cart';
 import { ProductGate } from '../../order/gate';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { ShopSettingsStore } from '../../order/settings';
+import { ShopCartService } from '../../order/shop-cart';
 import { stepsBetween } from './product-count';
 
 /** A product as the guest wants it in the cart. */

@@ -13,7 +13,8 @@ import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
 import type { ProductKitItem } from '../../core/server';
-import { CartStore, OrderSalePointStateService, OrderTypeStateService } from '../../order/params';
+import { CartStore } from '../../order/params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { ShopProductViewModal } from './shop-product-view-modal';
 
 beforeEach(() => localStorage.clear());

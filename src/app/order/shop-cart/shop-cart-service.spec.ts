@@ -9,16 +9,11 @@ import {
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
-import {
-  CartStateService,
-  OrderCartStateService,
-  OrderParamsUserInfoStateService,
-  OrderSalePointStateService,
-  OrderTypeStateService,
-} from '../params';
+import type { CartProducts } from '../cart/cart';
+import { CartReports } from '../cart/cart-reports';
+import { CartStateService, OrderCartStateService, OrderParamsUserInfoStateService } from '../params';
 import { ShopSettingsStore } from '../settings';
-import type { CartProducts } from './cart';
-import { CartReports } from './cart-reports';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { ShopCartService } from './shop-cart-service';
 
 const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');

@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
+import { CartCalculation } from '../cart/cart-calculation';
+import { CartReports } from '../cart/cart-reports';
+import { LocalCart } from '../cart/local-cart';
+import { ModifierPriceList } from '../cart/modifier-price-list';
+import { SavedCart } from '../cart/saved-cart';
 import { OrderEnding } from '../placing/order-ending';
 import { OrderPayment } from '../placing/order-payment';
 import { OrderPlacing } from '../placing/order-placing';
 import { OrderRequest } from '../placing/order-request';
-import { CartCalculation } from './cart-calculation';
-import { CartReports } from './cart-reports';
-import { LocalCart } from './local-cart';
-import { ModifierPriceList } from './modifier-price-list';
-import { SavedCart } from './saved-cart';
 
 /**
  * The one service through which screens reach the cart, from the first unit to the paid order. The work is done by the

@@ -1,0 +1,2 @@
+export { timeOfDay, toDate } from './moments';
+export { weekdayOf } from './weekday-numbers';

@@ -1,0 +1,1 @@
+export { ShopCartService } from './shop-cart-service';
