@@ -8,13 +8,14 @@ import { OrderTypeStateService } from '../../order/type-and-place';
 import { OrderTypeStripComponent } from './order-type-strip-component';
 
 it.each([
-  ['stays on the main page', '/main', ['OrderParamsModal']],
-  ['has gone on', '/content/list/1', []],
+  ['stays on the main page', {}, ['OrderParamsModal']],
+  ['has gone on', { url: '/content/list/1' }, []],
+  ['waits for another page, which needs the order too', { currentNavigation: () => ({ id: 2 }) }, []],
 ])(
   'the tapped type is marked at once; its sheet follows the order if the guest %s',
-  async (_, url, sheets) => {
+  async (_, later, sheets) => {
     const types = [new OrderType(10, 'Доставка'), new OrderType(20, 'Самовывоз')];
-    const router = { url: '/main' };
+    const router = { url: '/main', currentNavigation: () => null };
     const opened: string[] = [];
     let bringOrder = (): void => undefined;
     const isBack = new Promise<void>((resolve) => (bringOrder = resolve));
@@ -37,9 +38,9 @@ it.each([
     expect(chosen()).toBe('Самовывоз');
 
     TestBed.inject(OrderTypeStateService).setType(types[0]); // as the saved order has it
-    router.url = url;
+    Object.assign(router, later);
     bringOrder();
-    await new Promise((later) => setTimeout(later));
+    await new Promise((end) => setTimeout(end));
     expect([chosen(), opened]).toEqual(['Самовывоз', sheets]);
   },
 );

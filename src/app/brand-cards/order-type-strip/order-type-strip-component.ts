@@ -47,7 +47,7 @@ export class OrderTypeStripComponent {
     } finally {
       this.tapped.set(null);
     }
-    if (page !== this.router.url) return; // the guest has gone on
+    if (page !== this.router.url || this.router.currentNavigation()) return; // the guest has gone on
     await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, { isSmall: true });
   }
 }
