@@ -8,7 +8,7 @@ export interface OpenPayment {
   typeCode?: number;
   /** What was ordered, as `cartMark` has it. Without it the cart on show counts as the ordered one. */
   cartMark?: string;
-  /** The bank's page has said so, or went with the app before it could say anything: the server may hear of it later. */
+  /** The bank's page has said so, or nobody could say what became of it: the server may hear of the money later. */
   mayBePaid?: boolean;
   /** The server has said so, and need not be asked again. */
   isPaid?: boolean;

@@ -62,10 +62,12 @@ export class OrderPayment {
     this.open.keep(payment);
     // The line may break while the bank's page is open, and the buyer must still see the order's number.
     import('../result-sheet/shop-order-result-modal').catch(console.warn);
-    const isPaid = !!(await this.pay(order).catch(warn));
+    const bankSaysPaid = await this.showBank(order);
+    const isPaid = !!(await this.askServer(order.payment_id, bankSaysPaid).catch(warn));
     if (isPaid) await quietly(() => this.finish(payment, ordered));
     else if (this.ending.isAtTable) await this.leaveToWaiter(orderType, order, ordered);
-    else if (this.isAwaitingMoney) await this.alerts.alert(UNCONFIRMED.header, UNCONFIRMED.message);
+    else if (bankSaysPaid && this.isAwaitingMoney)
+      await this.alerts.alert(UNCONFIRMED.header, UNCONFIRMED.message);
     else await this.alerts.error(FAILED_TEXT);
     return isPaid;
   }
@@ -85,17 +87,24 @@ export class OrderPayment {
     return (this.settling ??= this.finishIfPaid(payment).finally(() => (this.settling = undefined)));
   }
 
-  private async pay({ payment_url: url, payment_id: paymentId }: PlacedOrder): Promise<boolean> {
+  /** Whether the bank's page has said that it has the money. */
+  private async showBank({ payment_url: url, payment_id: paymentId }: PlacedOrder): Promise<boolean> {
     // Without a page the sheet still watches the payment: "not paid yet" must not be told as a failure at once.
-    const hasPage = url || paymentId;
-    const word =
-      hasPage && (await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId }).catch(warn));
-    const mayBePaid = answerOf(word) === true;
-    this.open.note(paymentId, { mayBePaid });
-    if (!mayBePaid) return this.isPaid(paymentId);
-    const check = this.isPaid(paymentId, MONEY_TAKES_MS);
-    void this.toasts.showWhile(check, CHECKING_TEXT).catch(console.warn);
-    return check;
+    if (!url && !paymentId) return false;
+    const word = await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId }).catch(warn);
+    return answerOf(word) === true;
+  }
+
+  /** Fails without an answer. Then the guest may have paid, also when the page went away with the line. */
+  private async askServer(paymentId: string | undefined, bankSaysPaid: boolean): Promise<boolean> {
+    if (bankSaysPaid) {
+      const check = this.isPaid(paymentId, MONEY_TAKES_MS);
+      void this.toasts.showWhile(check, CHECKING_TEXT).catch(console.warn);
+      return check;
+    }
+    const isPaid = await this.isPaid(paymentId);
+    if (!isPaid) this.open.note(paymentId, { mayBePaid: false });
+    return isPaid;
   }
 
   /** At a table whose order may grow the dishes are ordered by now: trying again would order them twice. */
@@ -123,8 +132,8 @@ export class OrderPayment {
     await this.ending.asOrdered(ordered, async () => {
       this.cartState.setPromocode('');
       await this.showPaid(payment);
-      void this.nav.main(); // at once: after the calls below the buyer may be on another page
-      await this.ending.clear(ordered);
+      void this.nav.main();
+      this.ending.clear(ordered);
     });
   }
 

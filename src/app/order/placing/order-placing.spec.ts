@@ -316,6 +316,16 @@ describe('placing an order', () => {
     ]);
   });
 
+  it('orders no more unasked after the line has broken over the bank’s page, where the guest may just have paid', async () => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': 0 };
+    const { cart, server, ask, asked } = await startWithCart({ replies, answer: false });
+    const clock = holdClock('2025-12-26T12:00');
+    await Promise.all([cart.placeOrder(true), clock.pass(5000)]);
+    server.replies['acquiring-payment-status'] = { status: 1 };
+    expect(await cart.placeOrder(true)).toBe(false);
+    expect([ask.mock.calls.length, asked('shop-place-order').length]).toEqual([1, 1]);
+  });
+
   it('knows at the next start what the poll has seen, whatever the server says then', async () => {
     const sheets = { ShopPaymentModal: () => new Promise(() => undefined) };
     const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 2 } };
