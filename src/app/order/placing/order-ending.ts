@@ -27,13 +27,12 @@ export class OrderEnding {
 
   /** At a table whose order may grow. */
   get isAtTable(): boolean {
-    const { deskNumber, isAddOrderAllow } = this.orderState.getOrderState();
-    return !!deskNumber && isAddOrderAllow;
+    return !!this.orderState.table?.isAddOrderAllow;
   }
 
   /** At a table the next cart is added to this order. */
   setOrderIdToState(orderId: string): void {
-    if (this.orderState.getOrderState().deskNumber) this.orderState.setOrderId(orderId);
+    if (this.orderState.table) this.orderState.setOrderId(orderId);
   }
 
   /** The last steps of an order that stands. What was ordered is offered no more, and the new bonuses show. */

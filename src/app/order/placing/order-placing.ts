@@ -99,10 +99,7 @@ export class OrderPlacing {
       const isSilent = !!url && !status;
       const isFirstTime = isSilent && !this.hadNoAnswer;
       this.hadNoAnswer = isSilent;
-      if (isFirstTime) {
-        await this.alerts.error(failure);
-        return false;
-      }
+      if (isFirstTime) return this.refuse(failure);
       mayBePaid = true; // nobody can say any more, and that must not hold up every order to come
     }
     const mayOrder = mayBePaid ? await this.unanswered.warn() : await this.unanswered.maySendAnother();
@@ -113,19 +110,13 @@ export class OrderPlacing {
     try {
       await this.telling.settle(); // else the order would be of the type and go to the place that the server knows
     } catch (failure) {
-      this.cartState.setLoadingOrder(false);
-      await this.alerts.error(failure);
-      return false;
+      return this.refuse(failure);
     }
     const { purchaseAmount } = this.cartState.calcedCart;
     if ((purchaseAmount ?? 1) <= 0 && !this.orderType.type?.isBooking) {
-      this.cartState.setLoadingOrder(false);
-      await this.alerts.error(this.texts.getVariable('order.error.nullOrderSum'));
-      return false;
+      return this.refuse(this.texts.getVariable('order.error.nullOrderSum'));
     }
-    const { orderId, isAddOrderAllow } = this.orderState.getOrderState();
-    const isAddition = !!orderId && isAddOrderAllow;
-    if ((isAddition || this.ending.isAtTable) && !(await this.confirmAtTable())) return false;
+    if (this.ending.isAtTable && !(await this.confirmAtTable())) return false;
     // The page, or the question, may have stood open for hours.
     if (!(await this.cartStore.updateOrderTime()) || this.cartStore.isTimeMissing) return false;
     // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs. Or
@@ -134,8 +125,9 @@ export class OrderPlacing {
     const cart = this.orderCart.cart!;
     const { type } = this.orderType;
     const request = this.request.build(cart); // empties a cart of nothing but charges
-    return isAddition
-      ? this.addToTableOrder(request, cart, orderId)
+    const openOrderId = this.ending.isAtTable && this.orderState.getOrderState().orderId;
+    return openOrderId
+      ? this.addToTableOrder(request, cart, openOrderId)
       : this.placeNewOrder(request, cart, type, keepsPlace);
   }
 
@@ -175,13 +167,11 @@ export class OrderPlacing {
     try {
       reply = await this.send(() => this.api.shopPlaceOrder(request));
     } catch (error) {
-      this.cartState.setLoadingOrder(false);
       if (request.promocodeText) {
         this.cartState.setPromocode('');
         void this.calculation.remoteCalcCart(); // the next try costs more than the sum on show
       }
-      await this.alerts.error(error);
-      return false;
+      return this.refuse(error);
     }
     this.cartState.setLoadingOrder(false);
     const { shipping_date, ...rest } = reply;
@@ -204,6 +194,13 @@ export class OrderPlacing {
       await this.ending.finishOrderProcessing(type, order, keepsPlace, cart.products);
     });
     return true;
+  }
+
+  /** The page takes taps again while the guest reads why nothing has been ordered. */
+  private async refuse(reason: unknown): Promise<false> {
+    this.cartState.setLoadingOrder(false);
+    await this.alerts.error(reason);
+    return false;
   }
 
   private async send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
