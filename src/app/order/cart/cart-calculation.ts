@@ -1,11 +1,11 @@
 import { inject, Injectable, untracked } from '@angular/core';
 import { AuthService } from '../../core/identity';
 import type { CartProductRecord } from '../../core/order-records';
+import { OrgService } from '../../core/organisation';
 import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type CalcedCart, type CartRequestItem } from '../../core/server';
 import { Latest } from '../../core/start';
 import { Store } from '../../core/store';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStateService } from '../params/cart-state-service';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
@@ -34,7 +34,7 @@ export class CartCalculation {
   private readonly functions = inject(LibraryFunctionService);
   private readonly states = inject(Store);
   private readonly shop = inject(ShopSettingsStore);
-  private readonly override = inject(DeliveryOverrideService);
+  private readonly org = inject(OrgService);
   private readonly cart = inject(LocalCart);
   private readonly cartState = inject(CartStateService);
   private readonly orderCart = inject(OrderCartStateService);
@@ -143,7 +143,7 @@ export class CartCalculation {
     if (this.shop.hide_mobile_app_delivery_time) return null;
     const { date } = this.dateTime;
     if (!date) return null;
-    if (this.override.isNeedOverride) return this.functions.convertBirthDate(date);
+    if (this.org.isDantry) return this.functions.convertBirthDate(date);
     const text = date.toISOString();
     return isFull ? text : text.slice(0, 'YYYY-MM-DDTHH:MM:SS'.length);
   }

@@ -12,7 +12,7 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 /**
  * "The override": for the brand dantry the showcase that the buyer enters decides the order type, and the buyer picks
- * at most a day. Screens ask `isNeedOverride` for that.
+ * at most a day.
  */
 @Injectable({ providedIn: 'root' })
 export class DeliveryOverrideService {

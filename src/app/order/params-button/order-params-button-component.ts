@@ -13,12 +13,12 @@ import { formatDate } from '../../core/dates';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import type { IntervalPeriod } from '../../core/order-records';
+import { OrgService } from '../../core/organisation';
 import { OrderTypeLabel } from '../../core/platform';
 import { LibraryFunctionService } from '../../core/product';
 import { VariablesStateService } from '../../core/texts';
 import { DeliveryAddressService } from '../addresses/delivery-address-service';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStateService } from '../params/cart-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderService } from '../set-up/order-service';
@@ -54,7 +54,7 @@ export class OrderParamsButtonComponent {
   private readonly functions = inject(LibraryFunctionService);
   private readonly texts = inject(VariablesStateService);
   private readonly addressPrinter = inject(DeliveryAddressService);
-  private readonly override = inject(DeliveryOverrideService);
+  private readonly org = inject(OrgService);
   private readonly order = inject(OrderService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
@@ -70,7 +70,7 @@ export class OrderParamsButtonComponent {
 
   /** The order type, which is set off, and what follows it. */
   protected readonly summary = computed(() => {
-    const hasTime = !this.override.isNeedOverride && !this.shop.hide_mobile_app_delivery_time;
+    const hasTime = !this.org.isDantry && !this.shop.hide_mobile_app_delivery_time;
     const rest = [hasTime && this.getTime(), this.getAddress()].filter(Boolean).join(', ');
     return [this.getOrderTypeTitle() + (rest && ','), rest];
   });
@@ -92,7 +92,7 @@ export class OrderParamsButtonComponent {
 
   private getOrderTypeTitle(): string {
     const { type, currentType } = this.orderType;
-    if (type?.isTakeAway && this.override.isNeedOverride) return type.name;
+    if (type?.isTakeAway && this.org.isDantry) return type.name;
     const label = type ? currentType || 'isDelivery' : 'noType';
     return this.texts.getVariable(OrderTypeLabel[label]);
   }

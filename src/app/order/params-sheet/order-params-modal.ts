@@ -12,6 +12,7 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { AlertService } from '../../core/alerts';
 import { injectSheet } from '../../core/modals';
+import { OrgService } from '../../core/organisation';
 import type { OrderType } from '../../core/platform';
 import type { SalePoint } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
@@ -19,7 +20,6 @@ import { trackVisit } from '../../shell/events';
 import { OrderParamsSkeletonComponent } from '../../ui/order-skeletons';
 import { SheetComponent } from '../../ui/sheet';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
@@ -80,7 +80,7 @@ export class OrderParamsModal implements OnInit {
   private readonly type = inject(OrderTypeStateService);
   protected readonly choices = inject(OrderParamsAndPageService);
   protected readonly cartStore = inject(CartStore);
-  protected readonly override = inject(DeliveryOverrideService);
+  protected readonly org = inject(OrgService);
 
   private readonly areAddressesLoading = toSignal(inject(DeliveryAddressStateService).loading$);
   private readonly isOpen = signal(false);

@@ -164,6 +164,7 @@ export class CartStore {
     return Object.fromEntries(WEEKDAYS.map((day) => [day, { delivery_time_from, delivery_time_till }]));
   }
 
+  /** Takes up the hours that limit this order. The order time, and delivery windows of the server, are brought up to date. */
   setFullDeliveryTime(): void {
     this.shop.setFullDeliveryTime(this.getOrderTime() ?? null, WEEKDAYS, this.usesDefaultOrderTime);
   }

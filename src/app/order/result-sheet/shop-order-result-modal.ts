@@ -3,6 +3,7 @@ import { SafeHtmlPipe } from '../../core/html';
 import { injectSheet } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import type { IntervalPeriod } from '../../core/order-records';
+import { OrgService } from '../../core/organisation';
 import { OrderType } from '../../core/platform';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
@@ -11,7 +12,6 @@ import { DatexPipe } from '../../ui/dates';
 import { SheetComponent } from '../../ui/sheet';
 import { TapPause } from '../../ui/tap-pause';
 import { toDate } from '../moments/moments';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { intervalLabel } from '../times/order-time-picker';
 import { OrderTimeService } from '../times/order-time-service';
@@ -43,7 +43,7 @@ export class ShopOrderResultModal {
   private readonly nav = inject(NavService);
   private readonly texts = inject(VariablesStateService);
   private readonly appSettings = inject(AppSettingsStateService);
-  private readonly override = inject(DeliveryOverrideService);
+  private readonly org = inject(OrgService);
   private readonly orderTime = inject(OrderTimeService);
   private readonly shop = inject(ShopSettingsStore);
   protected readonly sheet = injectSheet();
@@ -68,10 +68,10 @@ export class ShopOrderResultModal {
     const start = interval_period?.start_period;
     const day = shipping_date ?? start;
     if (this.isRegisteredDesk() || !day) return null;
-    const { isNeedOverride } = this.override;
+    const { isDantry } = this.org;
     const isTakeAway = this.name() === 'takeaway';
-    if (isNeedOverride && isTakeAway && this.orderTime.isReadyAtOnce(toDate(day))) return null;
-    const isDayOnly = isNeedOverride && !(isTakeAway && this.shop.delivery_type === 'time');
+    if (isDantry && isTakeAway && this.orderTime.isReadyAtOnce(toDate(day))) return null;
+    const isDayOnly = isDantry && !(isTakeAway && this.shop.delivery_type === 'time');
     return {
       label: this.name() && `modal.orderResult.${this.name()}DateLabel`,
       day,

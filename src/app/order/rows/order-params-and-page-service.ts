@@ -4,7 +4,6 @@ import { OrderType, OrderTypeAddressLabel } from '../../core/platform';
 import type { DeliveryAddress } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { DeliveryAddressService } from '../addresses/delivery-address-service';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
@@ -28,7 +27,6 @@ const TIME_HEADERS = {
 export class OrderParamsAndPageService {
   private readonly org = inject(OrgService);
   private readonly texts = inject(VariablesStateService);
-  private readonly override = inject(DeliveryOverrideService);
   private readonly addresses = inject(DeliveryAddressService);
   private readonly cartStore = inject(CartStore);
   private readonly comment = inject(OrderCommentStateService);
@@ -49,7 +47,7 @@ export class OrderParamsAndPageService {
   /** `asksForInterval`: a delivery window is offered also where the shop hides the time, or has none yet. */
   isTimeShown(asksForInterval = true): boolean {
     const isInterval = this.shop.delivery_type === 'interval';
-    if (this.override.isNeedOverride && !isInterval) return false;
+    if (this.org.isDantry && !isInterval) return false;
     const hasTime =
       !this.shop.hide_mobile_app_delivery_time && this.shop.hasDeliveryTime && !!this.dateTime.date;
     return hasTime || (isInterval && asksForInterval);
@@ -58,7 +56,7 @@ export class OrderParamsAndPageService {
   // ── Texts ──
 
   getAddressHeader(): string {
-    if (this.override.isNeedOverride) return this.text('order.addressHeader');
+    if (this.org.isDantry) return this.text('order.addressHeader');
     const { currentType } = this.orderType;
     return currentType && this.text(OrderTypeAddressLabel[currentType]);
   }
@@ -78,7 +76,7 @@ export class OrderParamsAndPageService {
   }
 
   getTimeHeader(): string {
-    if (this.override.isNeedOverride) return this.text('order.dateHeader.implicit');
+    if (this.org.isDantry) return this.text('order.dateHeader.implicit');
     const { currentType } = this.orderType;
     return currentType && this.text(TIME_HEADERS[currentType]);
   }

@@ -20,7 +20,7 @@ import { OrderScreenSetUp } from './order-screen-set-up';
       [isMissing]="isMissing()"
       (click)="changeAddress()"
     >
-      @if (description() && (!currentPoint() || isDelivery)) {
+      @if (description() && (!currentPoint() || orderType.isDelivery)) {
         <span class="two">{{ description() }}</span>
       }
       @if (currentPoint(); as point) {
@@ -38,10 +38,9 @@ export class OrderPlaceRowComponent {
   private readonly nav = inject(NavService);
   private readonly cart = inject(ShopCartService);
   private readonly screen = inject(OrderScreenSetUp);
-  private readonly orderType = inject(OrderTypeStateService);
+  protected readonly orderType = inject(OrderTypeStateService);
   private readonly addresses = toSignal(inject(DeliveryAddressStateService).list$, { requireSync: true });
   protected readonly choices = inject(OrderParamsAndPageService);
-  protected readonly isDelivery = this.orderType.isDelivery;
   protected readonly description = computed(() => this.choices.getAddressDescription(this.addresses()));
 
   protected async changeAddress(): Promise<void> {

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
 import { VarTextPipe } from '../../core/texts';
 import { DatexPipe } from '../../ui/dates';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderParamsAndPageService } from './order-params-and-page-service';
 import { OrderRowComponent } from './order-row-component';
@@ -16,7 +16,7 @@ import { ORDER_ROW_TEXTS } from './order-row-texts';
     <app-order-row icon="app-icon-time" [label]="choices.getTimeHeader()" (click)="setOrderTime()">
       <span>
         {{ time.date | datex: 'dd.MM.yyyy' }}
-        @if (override.isNeedOverride) {
+        @if (org.isDantry) {
         } @else if (interval(); as interval) {
           {{ texts.from | var_text }} {{ interval.start_period | datex: 'HH:mm' }} {{ texts.till | var_text }}
           {{ interval.end_period | datex: 'HH:mm' }}
@@ -31,7 +31,7 @@ import { ORDER_ROW_TEXTS } from './order-row-texts';
 export class OrderTimeRowComponent {
   private readonly nav = inject(NavService);
   protected readonly texts = inject(ORDER_ROW_TEXTS);
-  protected readonly override = inject(DeliveryOverrideService);
+  protected readonly org = inject(OrgService);
   protected readonly choices = inject(OrderParamsAndPageService);
   protected readonly time = inject(OrderDateTimeStateService);
   protected readonly interval = computed(() => {

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { AlertService } from '../../core/alerts';
+import { OrgService } from '../../core/organisation';
 import { OrderType } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStore } from '../params/cart-store';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderScreenSetUp } from './order-screen-set-up';
@@ -18,8 +18,8 @@ const ACTIONS: Readonly<Record<number, string>> = {
   selector: 'app-order-type-row',
   imports: [VarTextPipe],
   template: `
-    @if (override.isNeedOverride || (orderTypes.length === 1 && orderType.type)) {
-      <p class="only" [class.on]="!override.isNeedOverride">{{ orderType.type?.name }}</p>
+    @if (org.isDantry || (orderTypes.length === 1 && orderType.type)) {
+      <p class="only" [class.on]="!org.isDantry">{{ orderType.type?.name }}</p>
     } @else if (orderTypes.length > 1) {
       <div class="switch" role="radiogroup" aria-label="Тип заказа" [class.wrap]="orderTypes.length > 3">
         @for (type of orderTypes; track type.code) {
@@ -72,13 +72,13 @@ const ACTIONS: Readonly<Record<number, string>> = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderTypeRowComponent {
-  protected readonly override = inject(DeliveryOverrideService);
+  protected readonly org = inject(OrgService);
   protected readonly orderType = inject(OrderTypeStateService);
   private readonly alerts = inject(AlertService);
   private readonly screen = inject(OrderScreenSetUp);
   protected readonly orderTypes = inject(CartStore).correctOrderTypes;
 
-  /** After a failure the switch is back where it was, and the guest reads why. */
+  /** The choice stands, also when the server can't be told yet: the guest reads why, and no order goes before. */
   protected async choose(type: OrderType): Promise<void> {
     await this.screen.changeOrderType(type).catch((failure: unknown) => this.alerts.error(failure));
   }

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { ModalCtrlService } from '../../core/modals';
 import type { IntervalPeriod } from '../../core/order-records';
+import { OrgService } from '../../core/organisation';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { DatexPipe } from '../../ui/dates';
 import { toDate } from '../moments/moments';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import type { DeliveryTimeMode } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { MinuteClock } from '../times/minute-clock';
@@ -38,11 +38,11 @@ export class OrderTimeComponent {
   private readonly modals = inject(ModalCtrlService);
   private readonly texts = inject(VariablesStateService);
   private readonly shop = inject(ShopSettingsStore);
-  private readonly override = inject(DeliveryOverrideService);
+  private readonly org = inject(OrgService);
   private readonly clock = inject(MinuteClock);
   private readonly orderTime = inject(OrderTimeService);
   protected readonly intervalLabel = intervalLabel;
-  protected readonly kind = computed(() => pickerKindOf(this.deliveryType(), this.override.isNeedOverride));
+  protected readonly kind = computed(() => pickerKindOf(this.deliveryType(), this.org.isDantry));
   protected readonly isTimeAsked = computed(() => this.kind().presentation === 'date-time');
 
   /** To want another time than the nearest is no choice yet: it has to be picked. */

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { injectSheet } from '../../core/modals';
+import { OrgService } from '../../core/organisation';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
-import { DeliveryOverrideService } from '../override/delivery-override-service';
 import { CartStore } from '../params/cart-store';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderParamsAndPageService } from '../rows/order-params-and-page-service';
@@ -42,7 +42,7 @@ export class OrderTimeModal {
   private readonly cart = inject(ShopCartService);
   private readonly cartStore = inject(CartStore);
   private readonly orderType = inject(OrderTypeStateService);
-  private readonly override = inject(DeliveryOverrideService);
+  private readonly org = inject(OrgService);
   protected readonly choices = inject(OrderParamsAndPageService);
   protected readonly shop = inject(ShopSettingsStore);
   protected readonly time = inject(OrderDateTimeStateService);
@@ -50,7 +50,7 @@ export class OrderTimeModal {
 
   protected readonly isDisabled = computed(() => this.isSmall() && this.cartStore.isImportantParamsEmpty);
   protected readonly titleKey = computed(() => {
-    if (this.override.isNeedOverride) return 'modal.orderTime.dateTakeAway';
+    if (this.org.isDantry) return 'modal.orderTime.dateTakeAway';
     if (!this.orderType.type) return '';
     return this.orderType.isDelivery ? 'modal.orderTime.timeDelivery' : 'modal.orderTime.timeTakeAway';
   });

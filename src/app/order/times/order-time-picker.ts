@@ -13,13 +13,13 @@ export interface PickerKind {
   asksForInterval: boolean;
 }
 
-export function pickerKindOf(mode: DeliveryTimeMode | undefined, isNeedOverride: boolean): PickerKind {
+export function pickerKindOf(mode: DeliveryTimeMode | undefined, isDantry: boolean): PickerKind {
   const isInterval = mode === 'interval';
   return {
-    presentation: isInterval || isNeedOverride ? 'date' : 'date-time',
-    limitsWeekdays: isNeedOverride && isInterval,
-    hidesDateWhenNearest: isNeedOverride && !isInterval,
-    asksForInterval: isInterval && !isNeedOverride,
+    presentation: isInterval || isDantry ? 'date' : 'date-time',
+    limitsWeekdays: isDantry && isInterval,
+    hidesDateWhenNearest: isDantry && !isInterval,
+    asksForInterval: isInterval && !isDantry,
   };
 }
 
