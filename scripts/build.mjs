@@ -12,8 +12,9 @@ const FIRST_SCRIPT_KB = 660;
 // `--brand=file` means the same as `--brand file`.
 const options = process.argv
   .slice(2)
-  .flatMap((option) => option.replace(/^--brand=/, '--brand\n').split('\n'));
+  .flatMap((option) => (option.startsWith('--brand=') ? ['--brand', option.slice(8)] : option));
 const brand = options.includes('--brand') && readBrand(options.splice(options.indexOf('--brand'), 2)[1]);
+if (brand) options.push('--output-path', 'dist/app'); // what `cap sync` ships, also with `--configuration development`
 
 await import('./prepare.mjs');
 rmSync(STATS, { force: true });

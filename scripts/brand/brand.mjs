@@ -22,7 +22,7 @@ const KNOWN = {
   organizations: ['id', 'name', 'countryCode'],
   hosts: [...HOSTS, ...STAGE_HOSTS],
   keys: ['map', 'mapSuggest', 'taxi'],
-  deployment: ['src/deployment/deployment.ts', 'widget-js/deployment.ts'].flatMap(entriesOf),
+  deployment: entriesOf('src/deployment/deployment.ts', 'widget-js/deployment.ts'),
 };
 /** The stand-in platform writes its own globals after this mark, so a brand's build can be tried against it. */
 const PLACE = '<!-- environment -->';
@@ -51,9 +51,11 @@ export function faultsOf(brand) {
     need(`hosts.${name}`, brand?.hosts?.[name], HOST, 'a host name without "https://"');
   for (const name of STAGE_HOSTS.filter((host) => brand?.hosts?.[host]))
     need(`hosts.${name}`, brand.hosts[name], HOST, 'a host name without "https://", or left out');
-  // By this word in its name the app knows which API stands behind the proxy.
-  if (brand?.hosts?.stageProxy)
-    need('hosts.stageProxy', brand.hosts.stageProxy, /stage/, 'a host name that contains "stage"');
+  // By this word in its name the app knows which API stands behind a proxy.
+  const { proxy, stageProxy, stageApi } = brand?.hosts ?? {};
+  if (stageProxy) need('hosts.stageProxy', stageProxy, /stage/, 'a host name that contains "stage"');
+  if (/stage/.test(`${proxy} ${stageProxy}`))
+    need('hosts.stageApi', stageApi, HOST, 'the API behind a proxy with "stage" in its name');
   for (const name of ['map', 'mapSuggest'])
     need(`keys.${name}`, brand?.keys?.[name], GUID, 'a key of the map service');
   need('keys.taxi', brand?.keys?.taxi, /^\d{17}$/, 'the 17 digits by which the taxi service knows the app');
@@ -72,10 +74,10 @@ function strangersOf(brand) {
   );
 }
 
-/** The names of a settings record, each on a line of its interface. */
-function entriesOf(file) {
-  const source = readFileSync(new URL(`../../${file}`, import.meta.url), 'utf8');
-  return [...source.matchAll(/^ {2}(\w+): string;$/gm)].map(([, name]) => name);
+/** The names in settings records, each on a line of its interface. */
+function entriesOf(...files) {
+  const sources = files.map((file) => readFileSync(new URL(`../../${file}`, import.meta.url), 'utf8'));
+  return [...new Set([...sources.join().matchAll(/^ {2}(\w+): string;$/gm)].map(([, name]) => name))];
 }
 
 /** The built page with the brand's title and globals. */

@@ -28,6 +28,11 @@ it.each([
     { hosts: { ...example.hosts, stageProxy: 'test.cafe.ru', stageApi: 'stage-api.cafe.ru' } },
     [/"hosts.stageProxy" .* contains "stage"/],
   ],
+  [
+    'a proxy whose calls would fall back on nothing',
+    { hosts: { ...example.hosts, proxy: 'backstage.cafe.ru' } },
+    [/"hosts.stageApi" is missing/],
+  ],
 ])('the check of a brand names %s', (_case, change, faults) => {
   expect(faultsOf({ ...example, ...change })).toEqual(faults.map((fault) => expect.stringMatching(fault)));
 });
