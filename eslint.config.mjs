@@ -40,7 +40,19 @@ const TOO_NEW_SYNTAX = [
 ].map((selector) => ({ selector, message: TOO_NEW_MESSAGE }));
 
 export default tseslint.config(
-  { ignores: ['dist/', '.generated/', '.angular/', '.cache/', 'test-results/', 'playwright-report/'] },
+  // Also the phone projects that a brand may have here.
+  {
+    ignores: [
+      'dist/',
+      '.generated/',
+      '.angular/',
+      '.cache/',
+      'test-results/',
+      'playwright-report/',
+      'android/',
+      'ios/',
+    ],
+  },
   { linterOptions: { reportUnusedDisableDirectives: 'error' } },
   {
     files: ['**/*.ts'],
