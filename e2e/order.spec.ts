@@ -76,6 +76,8 @@ test('a take-away for cash is booked once, as the screens have said', async ({ p
 
   await orderResult(page).getByText('Закрыть').click();
   await expect(page).toHaveURL(/#\/main$/);
+  await page.goBack();
+  await expect(cart(page)).toContainText('Ваша корзина пуста');
 });
 
 test('impatient taps neither order from the cart nor close the result unseen', async ({ page, stand }) => {
@@ -137,8 +139,7 @@ test('a reload loses nothing of a delivery with a promo code, and offers no orde
   await expect(orderResult(page)).toContainText('1290 ₽');
 
   await page.reload();
-  await expect(orderPage(page).locator('.totals')).toContainText('Позиций:0');
-  await expect(onOrderPage(page, 'Оформить заказ')).toBeDisabled();
+  await expect(cart(page)).toContainText('Ваша корзина пуста');
 });
 
 test('a delivery that becomes a take-away waits for its sale point, and loses its charge', async ({

@@ -24,6 +24,7 @@ const PRICED = {
   paymentAmount: 300,
   items: [{ product: TEA, count: 2, amount: 300 }],
 };
+const HOME = { id: 'home' } as DeliveryAddress;
 const takeAway = new OrderType(20, 'Самовывоз');
 const NO_PLACE = 'Время и/или адрес доставки/самовывоза не заполнены.';
 
@@ -111,6 +112,16 @@ it('without a type the first one is taken, and the server knows it before it pri
   await vi.waitFor(() => expect(sent('shop-calc-cart')).toHaveLength(1));
 });
 
+it('a cart that has lost its type goes on with the first one, and to the address that was last chosen for it', async () => {
+  const { get } = await open({
+    type: null,
+    before: () => TestBed.inject(ChooseAddressService).setStoragePoint('lastDeliveryAddresses', HOME),
+  });
+  await settle();
+  const { deliveryAddressId } = get(OrderSalePointStateService);
+  expect([get(OrderTypeStateService).isDelivery, deliveryAddressId]).toEqual([true, 'home']);
+});
+
 it.each([
   ['no type', null],
   ['the type of a table that is closed', new OrderType(50, 'В заведении')],
@@ -152,7 +163,7 @@ it('no order goes while the server has another delivery address', async () => {
   let store = (): void => undefined;
   const stored = new Promise<object>((resolve) => (store = () => resolve({})));
   server.replies['set-state'] = () => stored;
-  const choice = get(ChooseAddressService).setDeliveryAddress({ id: 'home' } as DeliveryAddress);
+  const choice = get(ChooseAddressService).setDeliveryAddress(HOME);
   await settle();
   expect(button().disabled).toBe(true);
 

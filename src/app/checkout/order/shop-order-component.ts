@@ -1,5 +1,16 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { Router } from '@angular/router';
 import { AlertService } from '../../core/alerts';
+import { NavService } from '../../core/navigation';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { roundTo2 } from '../../order/cart';
@@ -79,7 +90,9 @@ const ROW_TEXTS = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopOrderComponent {
+  private readonly router = inject(Router);
   private readonly alerts = inject(AlertService);
+  private readonly nav = inject(NavService);
   private readonly texts = inject(VariablesStateService);
   private readonly wexor = inject(WexorService);
   private readonly orderState = inject(OrderStateService);
@@ -156,6 +169,7 @@ export class ShopOrderComponent {
   );
 
   constructor() {
+    this.leaveWhenEmpty();
     void this.calculate();
     void this.screen.setupBuyer();
     this.reportProposedPayment();
@@ -169,10 +183,13 @@ export class ShopOrderComponent {
   }
 
   protected async calculate(): Promise<void> {
-    // The guest has left the table since the cart was filled.
-    if (this.orderType.isInInstitution && !this.table()) {
-      await this.screen.changeOrderType(this.cartStore.correctOrderTypes[0]).catch(console.warn);
-    } else this.screen.setupOrderType();
+    // Who has left the table since the cart was filled has no type for it any more.
+    const { type } = this.orderType;
+    const { firstType } = this.screen;
+    if (firstType && (!type || (type.isOrderInShop && !this.table()))) {
+      await this.screen.changeOrderType(firstType).catch(console.warn);
+      return;
+    }
     this.cartStore.setFullDeliveryTime();
     await this.cart.remoteCalcCart();
   }
@@ -188,6 +205,15 @@ export class ShopOrderComponent {
     } finally {
       this.isPlacing.set(false);
     }
+  }
+
+  /** The order has gone, and the guest turns back to its page; or another tab of the browser has sent it. */
+  private leaveWhenEmpty(): void {
+    effect(() => {
+      const isOnShow = !this.router.currentNavigation() && this.router.url === '/shop/order';
+      if (!isOnShow || this.isPlacing() || this.productsList().length) return;
+      untracked(() => void this.nav.shopCartInstead());
+    });
   }
 
   /** The guest has chosen no payment type that the shop has: the app proposes one. */

@@ -106,6 +106,11 @@ export class NavService {
     return this.forward('/shop/cart');
   }
 
+  /** "Back" does not lead to the page on show any more. */
+  shopCartInstead(): Promise<boolean> {
+    return this.kit.navigateBack('/shop/cart', { replaceUrl: true });
+  }
+
   shopOrder(): Promise<boolean> {
     return this.forward('/shop/order');
   }

@@ -62,15 +62,18 @@ export class OrderScreenSetUp {
     if (!this.userInfo.getPhone()) this.userInfo.setPhone(phone);
   }
 
-  /** Without a type yet, takes the first one on offer. The brand dantry delivers nothing. */
+  /** The first type on offer. The brand dantry delivers nothing. */
+  get firstType(): OrderType | undefined {
+    return this.cartStore.correctOrderTypes.find((type) => !this.org.isDantry || !type.isDelivery);
+  }
+
   setupOrderType(): void {
-    const first = this.cartStore.correctOrderTypes.find((type) => !this.org.isDantry || !type.isDelivery);
-    if (!this.orderType.type && first) this.orderType.setType(first);
+    if (!this.orderType.type && this.firstType) this.orderType.setType(this.firstType);
   }
 
   /**
-   * Applies the type with the place that was last chosen for it. False when a delivery has none. Fails when the server
-   * can't be told; the type stays, and no order goes before the server knows it.
+   * Applies the type with the place that was last chosen for it, and prices the cart. False when a delivery has none.
+   * Fails when the server can't be told; the type stays, and no order goes before the server knows it.
    */
   async changeOrderType(type: OrderType): Promise<boolean> {
     this.typeChanges.update((count) => count + 1);
