@@ -120,15 +120,17 @@ export class CartStore {
 
   /**
    * Brings the order time up to date. False when the guest's own choice cannot be had any more: the guest is told, and
-   * the nearest time stands in its place.
+   * the nearest time stands in its place. Nothing is said of a window that was chosen before the app was closed, and is
+   * gone when the first windows come, unless it `isOrdered`.
    */
-  async updateOrderTime(): Promise<boolean> {
+  async updateOrderTime(isOrdered = false): Promise<boolean> {
+    const isTold = isOrdered || this.orderTime.areWindowsKnown;
     await this.orderTime.refresh();
     const { wish } = this.dateTime;
     const canHave = !wish || this.orderTime.canHave(wish);
     if (!canHave) {
       this.dateTime.setWish(null);
-      void this.refusedTime.tell();
+      if (isTold) void this.refusedTime.tell();
     }
     this.dateTime.tellServer();
     return canHave;

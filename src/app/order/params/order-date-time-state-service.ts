@@ -19,6 +19,8 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
   private readonly orderTime = inject(OrderTimeService);
   private readonly telling = inject(OrderTelling);
   private post?: Promise<unknown>;
+  /** What the server was last told, and did not fail to hear. */
+  private told = '';
 
   /** The buyer has closed a sheet of order parameters by its button: the catalogue loads its products again. */
   readonly changeOrderParamsEvent$ = new Subject<void>();
@@ -86,9 +88,22 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
     this.post ??= this.telling.hasAsked
       .then(() => {
         this.post = undefined;
-        return this.serverState.set(this.toServerState());
+        return this.tellNews();
       })
       .catch(console.error);
+  }
+
+  private async tellNews(): Promise<void> {
+    const news = this.toServerState();
+    const text = JSON.stringify(news);
+    if (text === this.told) return;
+    this.told = text;
+    try {
+      await this.serverState.set(news);
+    } catch (error) {
+      this.told = '';
+      throw error;
+    }
   }
 
   private toServerState(): ServerState {

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { OrderType } from '../../core/platform';
+import { BRANDS } from '../../../deployment/brands';
+import { GlobalWindow, OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import {
   OPEN_SALE_POINT,
@@ -33,6 +34,7 @@ const WINDOWS: ShopSettings = {
 };
 
 beforeEach(() => localStorage.clear());
+afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
 
 async function start(shop: ShopSettings, now: string) {
   setNow(now);
@@ -135,6 +137,23 @@ it('tells once that another café is closed on the day that the guest chose', as
   ]);
 });
 
+it('the server hears once of a time that stays the same, and again where it may not have heard', async () => {
+  const { get, server, choose } = await start(OPEN_SHOP, '2025-05-07T11:40');
+  const told = () =>
+    server.calls.filter(({ body }) => JSON.stringify([body]).includes('delivery_date')).length;
+  const before = told();
+  await get(CartStore).updateOrderTime();
+  await settle();
+  expect(told()).toBe(before);
+
+  server.replies['set-state'] = 0;
+  for (let attempt = 1; attempt <= 2; attempt++) {
+    choose('2025-05-09T15:00');
+    await settle();
+    expect(told()).toBe(before + attempt);
+  }
+});
+
 it('counts at a table from when the guest confirms the order', async () => {
   const popovers = { createPopover: async () => (setNow('2025-05-07T09:40'), { data: true }) };
   TestBed.configureTestingModule({ providers: [{ provide: PopoverCtrlService, useValue: popovers }] });
@@ -198,6 +217,24 @@ describe('after a restart', () => {
     await choose(chosen, 2);
     const app = await restart('2025-05-07T12:10', shop, { 'get-state': place });
     expect([timeOf(app), app.said]).toEqual([expected, []]);
+  });
+
+  it('a delivery window that is sold out meanwhile gives way without a word', async () => {
+    TestBed.inject(GlobalWindow).ORGANIZATION_ID = BRANDS.oddrin;
+    TestBed.resetTestingModule();
+    const shop: ShopSettings = { ...OPEN_SHOP, delivery_type: 'interval' };
+    const windows = (...ids: number[]) => ({
+      intervals: { '2025-05-09': ids.map((id) => ({ id, start: `${id}:00`, end: `${id + 1}:00` })) },
+    });
+    const { server, get, choose } = await start(shop, '2025-05-07T11:40');
+    server.replies['delivery-intervals'] = windows(14, 16);
+    await get(CartStore).updateOrderTime();
+    await choose('2025-05-09T16:00', 16);
+    const app = await restart('2025-05-07T12:10', shop, {
+      'get-state': place,
+      'delivery-intervals': windows(14),
+    });
+    expect([timeOf(app)[1], app.said]).toEqual([14, []]);
   });
 
   it('the server hears of no time before it has said which one it keeps', async () => {

@@ -62,8 +62,7 @@ export class OrderTimeService {
   /** Whether the order gets the time that the guest has chosen. Unknown hours refuse nothing. */
   canHave(wish: OrderTimeWish): boolean {
     if (this.orderType.isInInstitution || !this.shop.hasDeliveryTime) return true;
-    if (this.useRemoteIntervals && !this.remoteDeliveryIntervals())
-      return isAhead(wish.intervalPeriod, this.clock.now());
+    if (!this.areWindowsKnown) return isAhead(wish.intervalPeriod, this.clock.now());
     const { date, intervalPeriod } = this.getTimeFor(wish);
     if (!date) return false;
     const isSameDay = atMinute(date, 0).getTime() === atMinute(wish.date, 0).getTime();
@@ -89,9 +88,14 @@ export class OrderTimeService {
     }
   }
 
+  /** Only oddrin's server has to name them first. */
+  get areWindowsKnown(): boolean {
+    return !this.useRemoteIntervals || !!this.remoteDeliveryIntervals();
+  }
+
   /** The first delivery windows are on their way: whether there is a time is not known yet. */
   get isAwaitingWindows(): boolean {
-    return this.isAsking() && !this.remoteDeliveryIntervals();
+    return this.isAsking() && !this.areWindowsKnown;
   }
 
   checkDateOnCorrect(date: Date): boolean {
