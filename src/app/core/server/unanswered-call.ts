@@ -49,9 +49,9 @@ export abstract class UnansweredCall {
   }
 
   /** True when the buyer wants it done all the same. A question that went away without an answer is asked again. */
-  async warn(): Promise<boolean> {
+  async warn(warning = this.warning): Promise<boolean> {
     const noText = this.texts.getVariable('global.cancelLabel');
-    const isWanted = await this.alerts.confirm({ ...this.warning, noText });
+    const isWanted = await this.alerts.confirm({ ...warning, noText });
     if (isWanted !== undefined) this.settings.remove(this.key);
     return !!isWanted;
   }

@@ -397,6 +397,9 @@ describe('placing an order', () => {
           expect(await later.cart.placeOrder(true)).toBe(false);
           expect(later.ask).toHaveBeenCalledTimes(tap);
         }
+        expect(later.ask).toHaveBeenCalledWith(
+          expect.objectContaining({ header: 'Прошлый заказ мог быть оплачен' }),
+        );
       },
     );
   });

@@ -102,7 +102,9 @@ export class OrderPlacing {
       if (isFirstTime) return this.refuse(failure);
       mayBePaid = true; // nobody can say any more, and that must not hold up every order to come
     }
-    const mayOrder = mayBePaid ? await this.unanswered.warn() : await this.unanswered.maySendAnother();
+    const mayOrder = mayBePaid
+      ? await this.unanswered.warnOfPayment()
+      : await this.unanswered.maySendAnother();
     return mayOrder && this.confirmAndPlace(keepsPlace);
   }
 
@@ -118,7 +120,7 @@ export class OrderPlacing {
     }
     if (this.ending.isAtTable && !(await this.confirmAtTable())) return false;
     // The page, or the question, may have stood open for hours.
-    if (!(await this.cartStore.updateOrderTime()) || this.cartStore.isTimeMissing) return false;
+    if (!(await this.cartStore.updateOrderTime(true)) || this.cartStore.isTimeMissing) return false;
     // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs. Or
     // another check has just told that the chosen time can't be had.
     if (this.shown !== this.confirmed) return false;
