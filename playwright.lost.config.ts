@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
 import walks from './playwright.config';
 
-/** `npm run lost`: after `npm run build`, beside `npm test`, which it would make too long. */
-export default defineConfig(walks, { testMatch: 'lost-answers.ts' });
+/** `npm run lost`, before a release: `npm test` would be too long with it. docs/shipping.md tells of it. */
+export default defineConfig(walks, { testMatch: ['lost-answers.ts', 'screens/lost-files.ts'] });

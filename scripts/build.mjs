@@ -4,8 +4,6 @@ import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'no
 import { capacitorSettings, faultsOf, hostingPage } from './brand/brand.mjs';
 import { joinChunks } from './join-chunks.mjs';
 
-const PAGE = 'dist/app/browser/index.html';
-const STATS = 'dist/app/stats.json';
 /** What a phone reads before it shows anything: on a slow one each kilobyte costs about a millisecond. */
 const FIRST_SCRIPT_KB = 660;
 
@@ -14,18 +12,22 @@ const options = process.argv
   .slice(2)
   .flatMap((option) => (option.startsWith('--brand=') ? ['--brand', option.slice(8)] : option));
 const brand = options.includes('--brand') && readBrand(options.splice(options.indexOf('--brand'), 2)[1]);
-if (brand) options.push('--output-path', 'dist/app'); // what `cap sync` ships, also with `--configuration development`
+// What ships lies where neither a test nor `npm start` writes.
+const folder = brand ? 'dist/brand' : 'dist/app';
+if (brand) options.push('--output-path', folder);
+const app = `${folder}/browser`;
+const stats = `${folder}/stats.json`;
 
 await import('./prepare.mjs');
-rmSync(STATS, { force: true });
+rmSync(stats, { force: true });
 const { status } = spawnSync('node_modules/.bin/ng', ['build', '--stats-json', ...options], {
   stdio: 'inherit',
 });
 if (status !== 0) process.exit(status ?? 1);
 // Some configurations write to another folder, and source maps would not fit the joined files.
-const hasSourceMaps = () => readdirSync('dist/app/browser').some((file) => file.endsWith('.js.map'));
-if (existsSync(STATS) && !hasSourceMaps()) {
-  const kb = (await joinChunks('dist/app')) / 1000;
+const hasSourceMaps = () => readdirSync(app).some((file) => file.endsWith('.js.map'));
+if (existsSync(stats) && !hasSourceMaps()) {
+  const kb = (await joinChunks(folder)) / 1000;
   if (kb > FIRST_SCRIPT_KB) {
     console.error(`The first script has ${Math.ceil(kb)} kB; its limit is ${FIRST_SCRIPT_KB} kB.`);
     process.exit(1);
@@ -33,9 +35,10 @@ if (existsSync(STATS) && !hasSourceMaps()) {
 }
 
 if (brand) {
-  writeFileSync(PAGE, hostingPage(readFileSync(PAGE, 'utf8'), brand));
-  writeFileSync('capacitor.config.json', `${JSON.stringify(capacitorSettings(brand), null, 2)}\n`);
-  console.log(`Built for ${brand.title}: dist/app/browser and capacitor.config.json`);
+  const page = `${app}/index.html`;
+  writeFileSync(page, hostingPage(readFileSync(page, 'utf8'), brand));
+  writeFileSync('capacitor.config.json', `${JSON.stringify(capacitorSettings(brand, app), null, 2)}\n`);
+  console.log(`Built for ${brand.title}: ${app} and capacitor.config.json`);
 } else {
   console.log('Built without a brand: only the stand-in platform can serve it. See docs/shipping.md.');
 }

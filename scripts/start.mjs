@@ -2,7 +2,7 @@
 import { spawn } from 'node:child_process';
 import './prepare.mjs';
 
-/** Not the folder that `npm run build` writes: a brand's build may be on its way to a phone meanwhile. */
+/** Not the folder that `npm run build` writes: the tests may be at work there. */
 const APP = 'dist/development/browser';
 const bin = (name) => `node_modules/.bin/${name}`;
 const children = [];

@@ -1,4 +1,4 @@
-// `npm run lost-files`: each script that a page fetches later fails once, on the way to every screen.
+// `npm run lost`: each script that a page fetches later fails once, on the way to every screen.
 import type { Page } from '@playwright/test';
 import { SCREENS } from '.';
 import { test } from '../fixtures';

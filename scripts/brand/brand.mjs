@@ -90,11 +90,11 @@ export function hostingPage(page, brand) {
     .replace(PLACE, () => `<script>Object.assign(window, ${globals});</script>${PLACE}`);
 }
 
-export function capacitorSettings({ appId, title }) {
+export function capacitorSettings({ appId, title }, webDir) {
   return {
     appId,
     appName: title,
-    webDir: 'dist/app/browser',
+    webDir,
     plugins: { SplashScreen: { launchAutoHide: false } }, // the app lifts it when its first page is there
   };
 }
