@@ -392,7 +392,7 @@ describe('other ways to draw a widget', () => {
     const turnPage = (isHidden: boolean) => {
       width.mockReturnValue(isHidden ? 0 : 390);
       sizeChanges.forEach((tell) => tell());
-      return !!document.querySelector('#place iframe')?.hasAttribute('src');
+      return !!document.querySelector('#place iframe');
     };
     turnPage(false);
     widgets['w'] = settings([{ id: '1', elementType: 'video', video: { link: 'https://vimeo.com/123' } }]);

@@ -99,7 +99,7 @@ it('videos wait together for one player script, fall silent with their page, and
     video: { link: 'https://youtu.be/abc', ...props },
   });
   const { page, box } = pageOf([video({ repeat: true }), video({ playerDisabled: true })]);
-  const frames = ['1', '2'].map((id) => box(id).querySelector('iframe'));
+  const frames = () => ['1', '2'].map((id) => box(id).querySelector('iframe'));
   const toggle = (visible: boolean) =>
     page.widget.dispatchEvent(new CustomEvent('togglePage', { detail: { pageId: 'page', visible } }));
 
@@ -108,10 +108,10 @@ it('videos wait together for one player script, fall silent with their page, and
   vi.stubGlobal('YT', { Player });
   (window as unknown as { onYouTubeIframeAPIReady: () => void }).onYouTubeIframeAPIReady();
   await vi.advanceTimersByTimeAsync(0);
-  expect(players.map(({ frame }) => frame)).toEqual(frames);
+  expect(players.map(({ frame }) => frame)).toEqual(frames());
   for (const { change } of players) for (const data of [0, 2]) change({ data, target: { playVideo } });
   expect(playVideo).toHaveBeenCalledTimes(2);
-  expect(frames[0]?.src).toContain('/embed/abc?enablejsapi=1&autoplay=0&controls=1&loop=1');
+  expect(frames()[0]?.src).toContain('/embed/abc?enablejsapi=1&autoplay=0&controls=1&loop=1');
   toggle(false);
-  expect(frames[0]?.hasAttribute('src')).toBe(false);
+  expect(frames()).toEqual([null, null]);
 });

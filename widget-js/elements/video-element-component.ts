@@ -19,17 +19,13 @@ interface VideoProps extends WidgetElementProps {
 const PERMISSIONS =
   'accelerometer; autoplay; clipboard-write; encrypted-media; gyroscope; picture-in-picture';
 
-/** A video of YouTube or Vimeo. It has a source only while it is shown, so that it falls silent when its page or the host's goes. */
+/**
+ * A video of YouTube or Vimeo. Its frame is there only while it is shown, so that it falls silent when its page or the
+ * host's goes. A frame that changed its address instead would add a step to the browser's history, and "back" would play
+ * the video again behind the next page.
+ */
 export class VideoElementComponent extends WidgetElementComponent<VideoProps> {
-  private readonly frame = createNode('iframe', '', {
-    id: `frame-${ownName(this.props.id)}`,
-    width: String(this.props.size.width),
-    height: String(this.props.size.height),
-    allow: PERMISSIONS,
-    allowFullscreen: true,
-    title: this.props.label || 'Видео',
-  });
-  private isWatched = false;
+  private readonly content = createNode('div', ownName('widget-element__content'));
   private isPageShown = false;
 
   override connect(): void {
@@ -42,34 +38,32 @@ export class VideoElementComponent extends WidgetElementComponent<VideoProps> {
   }
 
   protected createElementContent(): HTMLElement {
-    return createNode('div', ownName('widget-element__content'), {}, this.frame);
+    return this.content;
   }
 
   /** A host that turns to another page may keep this one, hidden. */
   private playWhileShown(): void {
     const isHostHidden = this.staticBox?.clientWidth === 0;
-    if (!this.isPageShown || isHostHidden) this.removeVideoSrc();
-    else if (!this.frame.src) this.addVideoSrc();
+    if (!this.isPageShown || isHostHidden) this.content.replaceChildren();
+    else if (!this.content.hasChildNodes()) this.play();
   }
 
-  private getVideoSrc(): string | undefined {
-    const { link = '', autoplay, playerDisabled, repeat } = this.props.video;
-    const address = playerAddress(link);
-    if (!address) return undefined;
-    const flag = (value: boolean | undefined) => (value ? 1 : 0);
-    return `${address}?enablejsapi=1&autoplay=${flag(autoplay)}&controls=${flag(!playerDisabled)}&loop=${flag(repeat)}`;
-  }
-
-  private addVideoSrc(): void {
-    const address = this.getVideoSrc();
+  private play(): void {
+    const { id, label, size, video } = this.props;
+    const address = playerAddress(video.link ?? '');
     if (!address) return;
-    this.frame.src = address;
-    if (!isYoutube(address) || this.isWatched) return;
-    this.isWatched = true; // the player follows its frame from one source to the next
-    void watchYoutubePlayer(this.frame, this.props.video);
-  }
-
-  private removeVideoSrc(): void {
-    this.frame.removeAttribute('src');
+    const flag = (value: boolean | undefined) => (value ? 1 : 0);
+    const options = `autoplay=${flag(video.autoplay)}&controls=${flag(!video.playerDisabled)}&loop=${flag(video.repeat)}`;
+    const frame = createNode('iframe', '', {
+      id: `frame-${ownName(id)}`,
+      src: `${address}?enablejsapi=1&${options}`,
+      width: String(size.width),
+      height: String(size.height),
+      allow: PERMISSIONS,
+      allowFullscreen: true,
+      title: label || 'Видео',
+    });
+    this.content.append(frame);
+    if (isYoutube(address)) void watchYoutubePlayer(frame, video);
   }
 }

@@ -42,6 +42,7 @@ export async function watchYoutubePlayer(
   { repeat, playerDisabled }: { repeat?: boolean; playerDisabled?: boolean },
 ): Promise<void> {
   const { Player } = await loadApi();
+  if (!frame.isConnected) return; // the visitor has gone on
   new Player(frame, {
     events: {
       onStateChange: ({ data, target }) => {
