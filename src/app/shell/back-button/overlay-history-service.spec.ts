@@ -16,8 +16,8 @@ describe('"back" in a browser', () => {
   const shop = { isMultiCity: true, cityId: 'kazan' as string | null };
 
   /** As the kit does it. */
-  function openSheet(name: string, mayClose = () => true) {
-    const sheet = document.body.appendChild(document.createElement('ion-modal'));
+  function openSheet(name: string, mayClose = () => true, kind = 'ion-modal') {
+    const sheet = document.body.appendChild(document.createElement(kind));
     const tell = (event: string) => sheet.dispatchEvent(new Event(event, { bubbles: true }));
     const dismiss = async () => {
       if (!mayClose()) return false;
@@ -105,6 +105,8 @@ describe('"back" in a browser', () => {
   it('lets a guest leave who does not want to choose a city', async () => {
     shop.cityId = null;
     openSheet('cities');
+    openSheet('alert', () => true, 'ion-alert');
+    expect(await back()).toEqual(['/cart', 'cities']);
     expect(await back()).toEqual(['/shop', 'cities']);
   });
 });

@@ -84,7 +84,8 @@ export class OverlayHistoryService {
   }
 
   private add(overlay: Overlay): void {
-    if (this.shop.isMultiCity && !this.shop.cityId) return; // who does not want to choose a city may leave
+    const asksForCity = this.shop.isMultiCity && !this.shop.cityId && overlay.localName === 'ion-modal';
+    if (asksForCity) return; // who does not want to choose a city may leave
     this.remove(overlay);
     this.open.push(overlay);
     if (!this.router.currentNavigation()) this.addEntries();
