@@ -112,7 +112,7 @@ export class ShopCartComponent {
 
   protected startLoadingCart(): void {
     void this.cart.remoteCalcCart(true, () => {
-      if (!this.isTableCart()) this.recommendations.build(this.contents.items());
+      if (!this.isTableCart()) void this.recommendations.build(this.contents.items());
     });
     this.hasAsked.set(true);
   }

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { NavigationActionCode } from '../../core/platform';
-import { ApiService, type ProductRecommendation } from '../../core/server';
+import { ApiService, type ProductRecommendation, type ServerProduct } from '../../core/server';
 import { Latest } from '../../core/start';
 import { VariablesStateService } from '../../core/texts';
 import type { Slide, SliderBlock } from '../../main-page/data';
@@ -37,45 +37,55 @@ export class CartRecommendations {
     );
   });
 
-  /** From the calculation that has just come. */
-  build(items: CartItem[]): void {
-    this.prepareKorvalaRecommendation();
-    // The suggestions are optional, so a failure is only logged here.
-    if (items.length) this.loadRecommendation(items).catch(console.warn);
+  /** From the calculation that has just come. All sliders show at once: none pushes another down. */
+  async build(items: CartItem[]): Promise<void> {
+    const isLatest = this.latest.begin();
+    const blocks = (this.cartState.calcedCart.blocks ?? []) as (SliderBlock | null)[];
+    const related = items.length ? await this.findRelated(items) : undefined;
+    const menu = related || blocks.length ? await this.products.loadMenu() : undefined;
+    if (!isLatest()) return;
+    this.prepareKorvalaRecommendation(blocks, menu);
+    if (related) this.related.set({ title: related.title, sliders: this.relatedSlider(related.block, menu) });
   }
 
-  private prepareKorvalaRecommendation(): void {
+  private prepareKorvalaRecommendation(blocks: (SliderBlock | null)[], menu?: ServerProduct[]): void {
     const title = this.texts.getVariable('showCartPage.addToOrderTitle');
-    const blocks = (this.cartState.calcedCart.blocks ?? []) as (SliderBlock | null)[];
     const sliders = blocks.flatMap((block) => {
       if (!block) return [];
       const { slider_options, style, cashbox_products } = block;
       const image_param = { width: PICTURE, height: PICTURE };
-      return slider({ title, slider_options, style, image_param }, slidesOf(block), !!cashbox_products);
+      const slides = slidesOf(block).map((slide) => ({ ...this.asSold(slide, menu), name: slide.name }));
+      return slider({ title, slider_options, style, image_param }, slides, !!cashbox_products);
     });
     this.addToOrder.set({ title, sliders });
   }
 
-  private async loadRecommendation(items: CartItem[]): Promise<void> {
-    const isLatest = this.latest.begin();
+  /** The suggestions are optional, so a failure is only logged here. */
+  private async findRelated(items: CartItem[]): Promise<ProductRecommendation | undefined> {
     const products_ids = items.map(({ product }) => product.id);
-    const { data } = await this.api.relatedProductsRecommendation({ products_ids });
-    if (!data?.block) return;
-    const slides = await this.loadProductsAndPrepare(data);
-    if (isLatest()) this.related.set({ title: data.title, sliders: slider(data.block, slides, true) });
+    try {
+      const { data } = await this.api.relatedProductsRecommendation({ products_ids });
+      return data?.block ? data : undefined;
+    } catch (error) {
+      console.warn(error);
+      return undefined;
+    }
   }
 
-  /** One slide for each product, named as the menu names it. */
-  private async loadProductsAndPrepare({ block }: ProductRecommendation): Promise<Slide[]> {
-    const slides = new Map<string, Slide>(
-      (block.slider_content ?? []).map((slide) => [slide.action_params, slide]),
-    );
-    const menu = await this.products.loadMenu();
-    if (!menu) return [];
-    return [...slides].map(([id, slide]) => ({
-      ...slide,
-      name: menu.find((product) => product.id === id)?.name ?? slide.name,
-    }));
+  /** One slide for each product; none when the menu cannot be had. */
+  private relatedSlider(
+    block: ProductRecommendation['block'],
+    menu?: ServerProduct[],
+  ): Recommendation['sliders'] {
+    const slides = new Map((block.slider_content ?? []).map((slide) => [slide.action_params, slide]));
+    return slider(block, menu ? [...slides.values()].map((slide) => this.asSold(slide, menu)) : [], true);
+  }
+
+  /** Named as the menu names it, at the price of what a tap puts into the cart. */
+  private asSold(slide: Slide, menu: ServerProduct[] = []): Slide {
+    const product = menu.find(({ id }) => id === slide.action_params);
+    if (!product) return slide;
+    return { ...slide, name: product.name, price: slide.price && this.products.costOf(product) };
   }
 }
 

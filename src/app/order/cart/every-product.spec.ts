@@ -15,6 +15,7 @@ import { drawSheet } from '../../../testing/draw-sheet';
 import { OPEN_SALE_POINT, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import { ShopCartButtonComponent } from '../cart-button';
 import { startKit } from '../choices';
+import { RecommendedProducts } from '../gate';
 import { GetProductPricePipe } from '../product-price';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 
@@ -99,9 +100,11 @@ it.each([
     await release();
     const [line] = cart.prepareItemsForCart();
     const order = priceOf(cart.spawnRequestItems(cart.getCart()!.products) as CartBody['items']);
-    told[product.id] = [...cards, onSheet, before, onCartButton(), Number(linePrice.transform(line))];
+    const onSlide = get(RecommendedProducts).costOf(byId[product.id] as never);
+    const inCart = Number(linePrice.transform(line));
+    told[product.id] = [...cards, onSheet, onSlide, before, onCartButton(), inCart];
     const least = product.price_unit && !fromSlider ? Number(product.quantity_min) : 1;
-    expected[product.id] = [bare(1), bare(least), order, order, order, order];
+    expected[product.id] = [bare(1), bare(least), order, order, order, order, order];
     cart.clearProducts();
     await settle();
   }

@@ -82,17 +82,24 @@ it('puts in with a product that nobody has opened what it cannot go without, and
   expect(cart.getModifiersForProductId('tea')).toBeNull();
 });
 
-it('takes quick taps on a recommended product for one while the menu is on its way', async () => {
+it('takes quick taps on a recommended product for one, whether the menu is on its way or there', async () => {
   const menu = { hot: { products: { tea: product('tea') } } };
-  const late = () => new Promise<object>((answer) => setTimeout(() => answer(menu), 50));
+  const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
   const { cart, get } = await start({
-    replies: { 'product-list-no-auth-hierarchical': late, 'shop-calc-cart': { success: false } },
+    replies: {
+      'product-list-no-auth-hierarchical': () => pause(50).then(() => menu),
+      'shop-calc-cart': { success: false },
+    },
   });
   const tap = () => get(RecommendedProducts).put('tea', 'slider');
   const first = tap();
-  await new Promise((resolve) => setTimeout(resolve, 20));
+  await pause(20);
   await Promise.all([first, tap()]);
+  await tap();
   expect(cart.countProduct('tea')).toBe(1);
+  await pause(450);
+  await tap();
+  expect(cart.countProduct('tea')).toBe(2);
 });
 
 describe('for dantry, where the showcase decides the order type', () => {

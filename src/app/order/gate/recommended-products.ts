@@ -3,9 +3,14 @@ import { AlertService } from '../../core/alerts';
 import { LibraryFunctionService } from '../../core/product';
 import type { ServerProduct } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
+import { firstStepOf, lineCost } from '../cart';
+import { startKit, startModifiers } from '../choices';
 import { CartStore } from '../params';
 import { OrderService } from '../set-up';
 import { ProductGate } from './product-gate';
+
+/** On the page nothing changes under the finger. */
+const DOUBLE_TAP_MS = 400;
 
 /** Products that the server recommends beside another or in the cart. Their slides know no more than an id. */
 @Injectable({ providedIn: 'root' })
@@ -17,7 +22,7 @@ export class RecommendedProducts {
   private readonly gate = inject(ProductGate);
   private readonly order = inject(OrderService);
   private readonly texts = inject(VariablesStateService);
-  /** Product ids. Nothing shows while the menu comes: a further tap is the same wish. */
+  /** Product ids. A second tap before the guest can see the first one's effect is the same wish. */
   private readonly underWay = new Set<string>();
 
   /** Puts one step of it into the cart, however many categories list it. Answers with what went in. */
@@ -27,8 +32,15 @@ export class RecommendedProducts {
     try {
       return await this.findAndPut(productId, sliderId);
     } finally {
-      this.underWay.delete(productId);
+      setTimeout(() => this.underWay.delete(productId), DOUBLE_TAP_MS);
     }
+  }
+
+  /** What the first tap on its price puts into the cart: the least quantity, with all that can't be left out. */
+  costOf(found: ServerProduct): number {
+    const { product } = this.functions.getProduct(found);
+    const [count, modifiers, kit] = [firstStepOf(product), startModifiers(product), startKit(product)];
+    return lineCost({ product, count, modifiers, kit });
   }
 
   /** All products of the chosen brand. Nothing after a failed load, which the guest has been told of. */
