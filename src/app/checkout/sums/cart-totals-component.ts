@@ -37,7 +37,7 @@ const ORDER_TITLES: typeof CART_TITLES = {
           <dt>{{ title('amount') }}</dt>
           <dd>{{ sums.purchaseAmount | money }}</dd>
         </div>
-        @if (+(sums.discountKorvala ?? 0)) {
+        @if (sums.discountKorvala) {
           <div>
             <dt>{{ title('discount') }}</dt>
             <dd>-{{ sums.discountKorvala | money }}</dd>
@@ -87,8 +87,8 @@ export class CartTotalsComponent {
   protected readonly cartState = inject(CartStateService);
 
   protected readonly isShown = computed(() => {
-    const { discountKorvala, writeOffBonus } = this.cartState.calcedCart;
-    return !this.ifReduced() || !!Number(discountKorvala ?? 0) || Number(writeOffBonus ?? 0) > 0;
+    const { discountKorvala, writeOffBonus = 0 } = this.cartState.calcedCart;
+    return !this.ifReduced() || !!discountKorvala || writeOffBonus > 0;
   });
   protected readonly services = computed(() => prepareServices(this.orderCart.products));
   protected readonly positions = computed(() =>

@@ -16,9 +16,8 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
     @for (item of productList(); track rowKey(item)) {
       <div class="row">
         <span class="mid two">{{ item.product.name }}</span>
-        <!-- as a text: what the server gives away shows its 0 -->
         <app-rellisk-price
-          [price]="item.sum.toString()"
+          [price]="item.sum"
           [label]="item.product.quantity_min ? ('waiter.cart.priceTitle' | var_text) : ''"
         />
         <div class="qty" role="group" [attr.aria-label]="item.product.name">

@@ -12,7 +12,7 @@ import { VarTextPipe } from '../../core/texts';
         {{ label() }}
       </span>
     }
-    @if (price()) {
+    @if (price() !== undefined) {
       <b>{{ price() }} {{ 'global.currencySign' | var_text }}</b>
     }
   `,
@@ -29,7 +29,7 @@ import { VarTextPipe } from '../../core/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RelliskPriceComponent {
-  readonly price = input<number | string | null>();
+  readonly price = input<number>();
   /** Stands above a price for friends. */
   readonly label = input('');
 }

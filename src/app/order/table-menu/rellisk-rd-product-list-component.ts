@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import type { CartProductRecord } from '../../core/order-records';
 import { VarTextPipe } from '../../core/texts';
-import { lineCost } from '../cart';
+import { isPrice, lineCost } from '../cart';
 import { RelliskPriceComponent } from './rellisk-price-component';
 
 /** What the table's menu reads of a row of the catalogue. */
@@ -43,7 +43,7 @@ export class RelliskRdProductListComponent {
   readonly productList = input.required<readonly TableMenuRow[]>();
   readonly addToCartEvent = output<TableMenuRow>();
 
-  protected priceOf({ product }: TableMenuRow): number {
-    return lineCost({ product });
+  protected priceOf({ product }: TableMenuRow): number | undefined {
+    return isPrice(product.price) ? lineCost({ product }) : undefined;
   }
 }
