@@ -8,13 +8,13 @@ import { ApiService, type CopyOrderReply } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import type { AddCartItem } from '../cart';
+import { MenuFinder } from '../gate';
 import { DeliveryOverrideService } from '../override';
 import { CartStore } from '../params';
 import { OrderService } from '../set-up';
 import { ShopSettingsStore } from '../settings';
 import { ShopCartService } from '../shop-cart';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
-import { MenuFinder } from './menu-finder';
 
 interface RepeatOptions {
   /** The sheet in which the guest asks. */

@@ -103,21 +103,38 @@ describe('before a product goes into the cart', () => {
   });
 });
 
-it('opens the shop with the only brand, else asks for one; a tapped showcase brings its own', async () => {
-  const brands = [{ id: 'pizza' }, { id: 'sushi' }];
-  const showcases = brands.map(({ id }) => ({ id: `${id}-menu`, client_organization_brand_id: id }));
-  const { order, went, get, cart } = await startOrderEngine({
-    shop: { ...OPEN_SHOP, is_brands_enabled: true, brands, showcases },
-  });
-  expect([await order.prepareCart(), went]).toEqual([false, ['brands']]);
+it.each([
+  ['begins a new order', 'new', [true, 'sushi', 0]],
+  ['goes on with the order', 'continue', [true, 'pizza', 1]],
+  ['backs out', '', [false, 'pizza', 1]],
+])(
+  'asks for a brand before the shop opens, and before a tapped showcase of another one empties the cart: the buyer %s',
+  async (_case, answer, expected) => {
+    const brands = [{ id: 'pizza' }, { id: 'sushi' }];
+    const showcases = brands.map(({ id }) => ({ id: `${id}-menu`, client_organization_brand_id: id }));
+    const { order, went, get, cart, ask } = await startOrderEngine({
+      shop: { ...OPEN_SHOP, is_brands_enabled: true, brands, showcases },
+      answer,
+    });
+    expect([await order.prepareCart(), went]).toEqual([false, ['brands']]);
 
-  get(CartStore).setBrandId('pizza');
-  cart.add({ product: product('tea') });
-  get(CartStateService).setShowCaseIdFromBtn('sushi-menu');
-  get(CartStateService).setActionFromBtn(NavigationActionCode.SHOP_GROUP);
-  expect(await order.prepareCart()).toBe(true);
-  expect([get(OrderSalePointStateService).brandId, get(OrderCartStateService).count]).toEqual(['sushi', 0]);
-});
+    const enterBy = (showCaseId: string) => {
+      get(CartStateService).setShowCaseIdFromBtn(showCaseId);
+      get(CartStateService).setActionFromBtn(NavigationActionCode.SHOP_GROUP);
+      return order.prepareCart();
+    };
+    expect([await enterBy('sushi-menu'), await enterBy('pizza-menu'), ask.mock.calls]).toEqual([
+      true,
+      true,
+      [],
+    ]);
+    cart.add({ product: product('tea') });
+    const isOpen = await enterBy('sushi-menu');
+    const { brandId } = get(OrderSalePointStateService);
+    expect([isOpen, brandId, get(OrderCartStateService).count]).toEqual(expected);
+    expect([await order.prepareCart(), ask.mock.calls.length]).toEqual([true, 1]); // asked once
+  },
+);
 
 describe('where the showcase decides the order type', () => {
   const shop = {

@@ -80,7 +80,7 @@ export class OrderService extends InitializableService {
   /** Whether the category list may open. */
   async prepareCart(): Promise<boolean> {
     if (!(await this.login())) return false;
-    this.autoSetBrand();
+    if (!(await this.autoSetBrand())) return false;
     if (this.lacksBrand) {
       void this.nav.brandsList();
       return false;
@@ -95,20 +95,34 @@ export class OrderService extends InitializableService {
     return !this.place.brandId && !!this.shop.is_brands_enabled;
   }
 
-  /** Chooses the only brand of the city, or the one whose showcase the buyer has tapped. */
-  autoSetBrand(): void {
+  /** Chooses the only brand of the city, or the one whose showcase the buyer has tapped. False when they back out. */
+  async autoSetBrand(): Promise<boolean> {
     const { brands } = this.cartStore;
     if (!this.place.brandId && brands.length === 1) {
       this.cartStore.setBrandId(brands[0].id);
-      return;
+      return true;
     }
     const { showCaseIdFromBtn, actionFromBtn } = this.cartState;
-    if (!showCaseIdFromBtn || !INTO_THE_SHOP.includes(actionFromBtn)) return;
+    if (!showCaseIdFromBtn || !INTO_THE_SHOP.includes(actionFromBtn)) return true;
     const brandId = this.shop.getBrandIdByShowCaseId(showCaseIdFromBtn);
-    if (!brandId || brandId === this.place.brandId) return;
-    if (this.place.brandId) this.cartStore.clear();
+    if (!brandId || brandId === this.place.brandId) return true;
     this.cartState.setShowCaseIdFromBtn('');
-    this.cartStore.setBrandId(brandId);
+    return this.takeBrand(brandId);
+  }
+
+  /**
+   * The order goes under this brand. Before a filled cart of another one is emptied for it, the buyer is asked, and may
+   * go on with that order. False when they back out.
+   */
+  async takeBrand(id: string): Promise<boolean> {
+    // Where the shop has only one brand, the order may not name it.
+    if (this.place.brandId && String(this.place.brandId) !== id) {
+      const answer = this.checkEmptyCart() ? 'new' : await this.suggestNewOrder();
+      if (answer !== 'new') return !!answer;
+      this.cartStore.clear();
+    }
+    this.cartStore.setBrandId(id);
+    return true;
   }
 
   setBrandIdByShowCaseId(showCaseId: string): Promise<void> {

@@ -2,7 +2,7 @@ import { drawSheet } from '../../../testing/draw-sheet';
 import { OPEN_SHOP, product, startOrderEngine } from '../../../testing/start-order-engine';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
-import { CartStore } from '../../order/params';
+import { CartStateService, CartStore } from '../../order/params';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { BrandsListComponent } from './brands-list-component';
 
@@ -23,9 +23,13 @@ it.each<[string, string | null, number, string, object]>([
   ['another brand goes for a new order', 'sushi', 2, 'new', { brandId: 'pizza', units: 0, asked: 1 }],
   ['another brand, if it is empty, goes unasked', 'sushi', 0, '', { brandId: 'pizza', units: 0, asked: 0 }],
 ])('a delivery of %s', async (_case, chosen, units, answer, expected) => {
-  const shop = { ...OPEN_SHOP, is_brands_enabled: true, brands };
-  const { get, cart, ask } = await startOrderEngine({ shop, answer, isLogged: false });
-  Object.assign(get(NavService), { shopCategoryList: async () => true });
+  const showcases = [{ id: 'sushi-menu', client_organization_brand_id: 'sushi' }];
+  const shop = { ...OPEN_SHOP, is_brands_enabled: true, brands, showcases };
+  const { get, cart, ask, order } = await startOrderEngine({ shop, answer, isLogged: false });
+  // A tap on a banner has led into the shop before; the catalogue asks for the brand as it opens.
+  get(CartStateService).setShowCaseIdFromBtn('sushi-menu');
+  get(CartStateService).setActionFromBtn('shop');
+  Object.assign(get(NavService), { shopCategoryList: () => order.autoSetBrand() });
   get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_DELIVERY, 'Доставка'));
   get(OrderSalePointStateService).setDeliveryAddressId('home');
   get(CartStore).setBrandId(chosen);

@@ -8,10 +8,11 @@ import type { CartKit, CartModifiers, CartProductRecord } from '../../core/order
 import { LibraryFunctionService } from '../../core/product';
 import { VariablesStateService } from '../../core/texts';
 import { cartKeyOf } from '../../order/cart';
-import { ProductGate } from '../../order/gate';
+import { MenuFinder, ProductGate } from '../../order/gate';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { ShopSettingsStore } from '../../order/settings';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { ShopCartService } from '../../order/shop-cart';
 import { stepsBetween } from './product-count';
 
@@ -35,6 +36,8 @@ export class ProductToCartService {
   private readonly products = inject(LibraryFunctionService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly gate = inject(ProductGate);
+  private readonly menus = inject(MenuFinder);
+  private readonly place = inject(OrderSalePointStateService);
   private readonly router = inject(Router);
   private readonly shop = inject(ShopSettingsStore);
   private readonly texts = inject(VariablesStateService);
@@ -58,10 +61,13 @@ export class ProductToCartService {
   private async enterShop(wanted: ChosenProduct): Promise<ChosenProduct | undefined> {
     const isInShop = await this.nav.shopCategoryList();
     if (!this.auth.isLogged()) return undefined;
-    if (!(this.order.lacksBrand ? await this.isBrandChosen() : isInShop)) return undefined;
+    const { id } = wanted.product;
+    const { lacksBrand } = this.order;
+    if (!(lacksBrand ? await this.isBrandChosen() : isInShop)) return undefined;
     if (!this.shop.is_brands_enabled) return wanted;
+    if (!lacksBrand && !(await this.takeBrandOf(id))) return undefined;
     const menu = this.cartStore.showCaseId ?? undefined;
-    const product = await this.products.getProductFromProductId(this.destroyRef, wanted.product.id, menu);
+    const product = await this.products.getProductFromProductId(this.destroyRef, id, menu);
     if (product) return { ...wanted, product };
     if (product === undefined) await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
     return undefined;
@@ -74,6 +80,14 @@ export class ProductToCartService {
       pages.pipe(filter(({ urlAfterRedirects }) => !urlAfterRedirects.startsWith('/brands/'))),
     );
     return next.urlAfterRedirects.startsWith('/shop/') && !this.order.lacksBrand;
+  }
+
+  /** False when the guest goes on with the order of another brand, or the menus can't be had. */
+  private async takeBrandOf(productId: string): Promise<boolean> {
+    const menu = await this.menus.find([productId]);
+    const brandId = menu && this.shop.getBrandIdByShowCaseId(menu);
+    if (!brandId) return menu !== null;
+    return (await this.order.takeBrand(brandId)) && this.place.brandId === brandId;
   }
 
   /** Step by step, as the cart counts and reports. */

@@ -194,7 +194,7 @@ it.each([
   expect((await open({ product: given, fromKit: true })).names('Подтвердить')).toHaveLength(1);
 });
 
-describe('with several brands and none chosen', () => {
+describe('with several brands', () => {
   const shop = {
     ...OPEN_SHOP,
     is_brands_enabled: true,
@@ -209,7 +209,7 @@ describe('with several brands and none chosen', () => {
     ['is not found with the chosen brand', 'pizza', shopPage, {}, 0, ['Продукт не найден']],
     ['is forgotten when none is chosen', '', '/main', { tea }, 0, []],
     ['is forgotten when the guest goes back from what the shop asked', 'pizza', '/main', { tea }, 0, []],
-  ])('a product of the main page %s', async (_case, brandId, page, products, sum, told) => {
+  ])('and none chosen, a product of the main page %s', async (_case, brandId, page, products, sum, told) => {
     const { get, cart, said, opened } = await start({
       shop,
       replies: { 'product-list-no-auth-hierarchical': { 1: { products } } },
@@ -231,17 +231,33 @@ describe('with several brands and none chosen', () => {
     await vi.waitFor(() => expect([cart.getCart()?.sum, said]).toEqual([sum, told]));
   });
 
-  it('a product of the main page stays out when the brand of the order does not sell it', async () => {
+  it.each([
+    ['goes into a new order of that brand', 'roll', 'new', [0, 1], []],
+    ['stays out when the guest goes on with the order', 'roll', 'continue', [1, 0], []],
+    ['is not found when no brand sells it', 'pie', 'new', [1, 0], ['Продукт не найден']],
+  ])('a product that the brand of the order has not got %s', async (_case, id, answer, counts, told) => {
+    const menus: Record<string, object> = { 'pizza-menu': { tea }, 'sushi-menu': { roll: product('roll') } };
     const { get, cart, said } = await start({
-      shop,
-      replies: { 'product-list-no-auth-hierarchical': { 1: { products: { tea } } } },
+      shop: {
+        ...shop,
+        showcases: [...shop.showcases, { id: 'sushi-menu', client_organization_brand_id: 'sushi' }],
+      },
+      replies: {
+        'product-list-no-auth-hierarchical': ({ body }) => ({
+          1: { products: menus[(body as { product_showcase_id: string }).product_showcase_id] },
+        }),
+      },
+      sheets: { OrderParamsModal: () => (get(OrderTypeStateService).setType(new OrderType(50)), true) },
+      answer,
     });
     get(CartStore).setBrandId('pizza');
+    cart.add({ product: tea });
     Object.assign(get(NavService), { shopCategoryList: async () => true });
-    const sheet = await open({ product: product('sushi'), fromMainRecommendation: true });
+    const sheet = await open({ product: product(id), fromMainRecommendation: true });
     await sheet.tap('В корзину');
-    await vi.waitFor(() => expect(said).toEqual(['Продукт не найден']));
-    expect(cart.countProduct('sushi')).toBe(0);
+    await vi.waitFor(() =>
+      expect([[cart.countProduct('tea'), cart.countProduct(id)], said]).toEqual([counts, told]),
+    );
   });
 });
 

@@ -5,7 +5,7 @@ import { OrderService } from '../set-up';
 import { ShopSettingsStore } from '../settings';
 import { OrderSalePointStateService } from '../type-and-place';
 
-/** An old order does not tell of which brand it was. The brands' menus do. */
+/** Neither an old order nor a product of the main page tells of which brand it is. The brands' menus do. */
 @Injectable({ providedIn: 'root' })
 export class MenuFinder {
   private readonly destroyRef = inject(DestroyRef);
