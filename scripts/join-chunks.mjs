@@ -13,8 +13,12 @@ const BUNDLES = {
     'core/server/later-readers.ts',
     'core/html/safe-html-pipe.ts',
     'order/params/cart-store.ts',
+    // The catalogue shares these with other screens. In its file they would have a login run the whole catalogue.
+    'core/navigation/read-flag.ts',
+    'ui/texts/truncate-pipe.ts',
+    'directives/ion-skeleton-text.js',
   ],
-  order: ['order/at-start/order-engine.ts'],
+  order: ['order/at-start/order-engine.ts', 'order/gate/product-gate.ts'],
   catalogue: [
     'shop/catalogue/shop-guard.ts',
     'shop/category-list/shop-category-list-component.ts',
@@ -82,7 +86,9 @@ function sortIntoBundles(outputs, main) {
   for (const { path } of outputs[main].imports) if (isCrumb(path)) take(path, 'main');
   for (const [bundle, sources] of Object.entries(BUNDLES)) {
     for (const source of sources) {
-      const file = Object.keys(outputs).find((name) => `src/app/${source}` in outputs[name].inputs);
+      const file = Object.keys(outputs).find((name) =>
+        Object.keys(outputs[name].inputs).some((input) => input.endsWith(`/${source}`)),
+      );
       if (!file) throw new Error(`The bundle "${bundle}" names ${source}, which is not in the build`);
       take(file, bundle);
     }
