@@ -1,6 +1,6 @@
 // Turns the open icon set into our `app-icon-…` classes:
 //   .generated/icons.css       what the first screen's code names, and what most menus show: part of the first styles
-//   .generated/icons-more.css  every other icon of a screen or a server's menu: loaded after the first screen
+//   .generated/icons-more.css  the other screens' icons, and what a server's menu may name: loaded after the first screen
 //   .generated/shtamps-icons.css  `shtamps-icon-…`: part of the stamp cards
 import fs from 'node:fs';
 import { createRequire } from 'node:module';
@@ -35,14 +35,14 @@ function address(drawings, width = BOX) {
   return `url("data:image/svg+xml,${svg.replaceAll('"', "'").replace(/[<>#%{}]/g, encodeURIComponent)}")`;
 }
 
-/** Each picture on its own: only what a page shows is set up. */
+/** Each picture on its own, for icons of which a brand shows a few: only those are set up. */
 function css(classNames, pictureOf = picture) {
   return [...groupBy(classNames, pictureOf)]
     .map(([icon, names]) => `${names.map((n) => `.${n}`).join()}{--i:${address(drawing(icon))}}`)
     .join('\n');
 }
 
-/** All pictures side by side on one sheet: setting up ten of their own held the first screen up for a tenth. */
+/** All pictures side by side on one sheet: a slow phone sets up one in the time that each picture of its own takes. */
 function sheetCss(classNames) {
   const byPicture = [...groupBy(classNames, picture)];
   const width = byPicture.length * PITCH;
@@ -55,7 +55,8 @@ function sheetCss(classNames) {
     return `${names.map((n) => `.${n}`).join()}{--at:${place.toFixed(4)}%}`;
   });
   const icons = classNames.map((name) => `.${name}::before`).join();
-  return `${icons}{mask:${sheet} var(--at) 0/${width * 100}% 100% no-repeat}\n${places.join('\n')}`;
+  const mask = `mask:${sheet} var(--at) 0/${width * 100}% 100% no-repeat`;
+  return `${icons}{-webkit-${mask};${mask}}\n${places.join('\n')}`;
 }
 
 function groupBy(list, key) {
@@ -101,11 +102,12 @@ async function readIconMap() {
 const { ICON_MAP, IN_MOST_MENUS } = await readIconMap();
 const allFiles = fs.readdirSync('src', { recursive: true }).map((file) => `src/${file}`);
 const first = new Set([...classNamesIn([...firstScreenFiles('src/main.ts')]), ...IN_MOST_MENUS]);
-const more = new Set([...classNamesIn(allFiles), ...ICON_MAP.values()].filter((name) => !first.has(name)));
+const onScreens = new Set(classNamesIn(allFiles).filter((name) => !first.has(name)));
+const inMenus = new Set([...ICON_MAP.values()].filter((name) => !first.has(name) && !onScreens.has(name)));
 
 fs.mkdirSync(OUT, { recursive: true });
 fs.writeFileSync(`${OUT}/icons.css`, sheetCss([...first].sort()));
-fs.writeFileSync(`${OUT}/icons-more.css`, css([...more].sort()));
+fs.writeFileSync(`${OUT}/icons-more.css`, `${sheetCss([...onScreens].sort())}\n${css([...inMenus].sort())}`);
 fs.writeFileSync(
   `${OUT}/shtamps-icons.css`,
   css(

@@ -16,8 +16,6 @@ import { ShopProductComponent } from './shop-product-component';
 const SCREEN_LINES = { column: 3, row: 5 };
 /** How many screens above and below get their cards: at rest enough for a few flicks, which then have nothing to draw. */
 const SCREENS_AHEAD = { moving: 1, resting: 5 };
-/** A card shows them once its product is in the cart. An icon's first use takes a slow phone a frame or two. */
-const CART_ICONS = ['app-icon-delete', 'app-icon-minus'];
 
 export const linesOf = (rows: readonly ProductRow[], viewType: ViewType): ProductRow[][] =>
   viewType === 'column' ? rowsOfTwo(rows) : rows.map((row) => [row]);
@@ -46,9 +44,6 @@ export const linesOf = (rows: readonly ProductRow[], viewType: ViewType): Produc
         }
       </div>
     }
-    @for (icon of readyIcons(); track icon) {
-      <i [class]="icon"></i>
-    }
   `,
   styleUrl: './product-grid-component.css',
   host: { '[class.rows]': 'viewType() === "row"' },
@@ -65,8 +60,6 @@ export class ProductGridComponent {
   protected readonly lines = computed(() => this.groups().flatMap((rows) => linesOf(rows, this.viewType())));
   /** How many cards a line has got, by its index. */
   private readonly drawn = signal<ReadonlyMap<number, number>>(new Map());
-  /** Drawn unseen, so that the first tap on a plus does not wait for them. */
-  protected readonly readyIcons = signal<readonly string[]>([]);
 
   constructor() {
     afterRenderEffect((onCleanup) => {
@@ -98,7 +91,7 @@ export class ProductGridComponent {
       lastTop = root?.scrollTop;
       const hasDrawn =
         this.drawCardNear(inSight, SCREENS_AHEAD.moving) ||
-        (!isMoving && (this.drawIcon() || this.drawCardNear(inSight, SCREENS_AHEAD.resting)));
+        (!isMoving && this.drawCardNear(inSight, SCREENS_AHEAD.resting));
       frame = hasDrawn || isMoving ? requestAnimationFrame(() => (frame = requestAnimationFrame(step))) : 0;
     };
     const observer = new IntersectionObserver(
@@ -130,13 +123,6 @@ export class ProductGridComponent {
       return true;
     }
     return false;
-  }
-
-  private drawIcon(): boolean {
-    const { length } = this.readyIcons();
-    if (length === CART_ICONS.length) return false;
-    this.readyIcons.set(CART_ICONS.slice(0, length + 1));
-    return true;
   }
 
   private lacksCards(index: number): boolean {
