@@ -9,11 +9,15 @@ import type { Surroundings } from './control';
 const PLACE = '<!-- environment -->';
 
 /** What the widget script needs to know of this server. */
-export function widgetDeployment(origin: string): Partial<WidgetDeployment> {
+export function widgetDeployment(origin: string) {
   // The picture proxy is another host, as in real life: a browser opens six connections to each,
   // and scripts and calls must not stand in line behind pictures.
   const imageProxyUrl = `${origin.replace('//localhost', '//127.0.0.1')}/images`;
-  return { widgetHostUrl: origin, kvrApiUrl: `${origin}/api/`, imageProxyUrl };
+  return {
+    widgetHostUrl: origin,
+    kvrApiUrl: `${origin}/api/`,
+    imageProxyUrl,
+  } satisfies Partial<WidgetDeployment>;
 }
 
 /** The built page, told that every service it uses is this server. */
@@ -24,8 +28,9 @@ export async function hostingPage(
 ): Promise<string> {
   const page = await readFile(join(appFolder, 'index.html'), 'utf8');
   const api = `${origin}/api/`;
+  const widgets = widgetDeployment(origin);
   const deployment: Partial<Deployment & WidgetDeployment> = {
-    ...widgetDeployment(origin),
+    ...widgets,
     eventsUrl: `${origin}/events-processor`,
     publicApiUrl: `${origin}/public`,
     brandAssetsUrl: `${origin}/stores/brand`,
@@ -49,5 +54,6 @@ export async function hostingPage(
   };
   // A text that closes the script element early would end the page's script.
   const json = JSON.stringify(values).replaceAll('<', '\\u003c');
-  return page.replace(PLACE, () => `<script>Object.assign(window, ${json});</script>`);
+  const pictures = `<link rel="preconnect" href="${widgets.imageProxyUrl}" />`;
+  return page.replace(PLACE, () => `${pictures}<script>Object.assign(window, ${json});</script>`);
 }

@@ -84,10 +84,12 @@ function entriesOf(...files) {
 export function hostingPage(page, brand) {
   // A text that closes the script element early would end the page's script.
   const globals = JSON.stringify(globalsOf(brand)).replaceAll('<', '\\u003c');
+  // The first pictures are asked for long after the first script: by then their host is connected.
+  const pictures = `<link rel="preconnect" href="https://${brand.hosts.images}" />`;
   const title = brand.title.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
   return page
     .replace(/<title>.*?<\/title>/, () => `<title>${title}</title>`)
-    .replace(PLACE, () => `<script>Object.assign(window, ${globals});</script>${PLACE}`);
+    .replace(PLACE, () => `${pictures}<script>Object.assign(window, ${globals});</script>${PLACE}`);
 }
 
 export function capacitorSettings({ appId, title }, webDir) {

@@ -8,6 +8,8 @@ import type { BlockStyle, ServerBlock } from '../../core/server';
 @Directive()
 export abstract class StyledBlock<Block extends ServerBlock> extends InlineCssComponent {
   readonly block = input.required<Block>();
+  /** "eager" on the first screen: its pictures need not wait until the page has been laid out. */
+  readonly loading = input<'eager' | 'lazy'>('lazy');
 
   protected readonly images = inject(ImageService);
   private readonly platform = inject(PlatformService);

@@ -69,6 +69,7 @@ export class MainPageBlocksComponent {
     source: () => this.data().blocks,
     computation: (blocks, last) => blocks.map((block, at) => keepIfEqual(last?.value[at], block)),
   });
+  protected readonly atFirst = AT_FIRST;
   private readonly drawnCount = signal(AT_FIRST);
   protected readonly drawnBlocks = computed(() => this.blocks().slice(0, this.drawnCount()));
 
