@@ -11,6 +11,6 @@ export function injectOrderBrand(): OrderBrand {
     get brandId() {
       return place.brandId;
     },
-    take: (id) => order.takeBrand(id),
+    take: async (id) => !!(await order.takeBrand(id)),
   };
 }

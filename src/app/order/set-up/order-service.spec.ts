@@ -104,9 +104,9 @@ describe('before a product goes into the cart', () => {
 });
 
 it.each([
-  ['begins a new order', 'new', [true, 'sushi', 0]],
-  ['goes on with the order', 'continue', [true, 'pizza', 1]],
-  ['backs out', '', [false, 'pizza', 1]],
+  ['begins a new order', 'new', [true, 'sushi', 0, ['brands']]],
+  ['goes on with the order', 'continue', [false, 'pizza', 1, ['brands', 'shop']]],
+  ['backs out', '', [false, 'pizza', 1, ['brands']]],
 ])(
   'asks for a brand before the shop opens, and before a tapped showcase of another one empties the cart: the buyer %s',
   async (_case, answer, expected) => {
@@ -131,7 +131,7 @@ it.each([
     cart.add({ product: product('tea') });
     const isOpen = await enterBy('sushi-menu');
     const { brandId } = get(OrderSalePointStateService);
-    expect([isOpen, brandId, get(OrderCartStateService).count]).toEqual(expected);
+    expect([isOpen, brandId, get(OrderCartStateService).count, went]).toEqual(expected);
     expect([await order.prepareCart(), ask.mock.calls.length]).toEqual([true, 1]); // asked once
   },
 );

@@ -95,7 +95,10 @@ export class OrderService extends InitializableService {
     return !this.place.brandId && !!this.shop.is_brands_enabled;
   }
 
-  /** Chooses the only brand of the city, or the one whose showcase the buyer has tapped. False when they back out. */
+  /**
+   * Chooses the only brand of the city, or the one whose showcase the buyer has tapped. False when they keep the order of
+   * another: its own catalogue opens, or none.
+   */
   async autoSetBrand(): Promise<boolean> {
     const { brands } = this.cartStore;
     if (!this.place.brandId && brands.length === 1) {
@@ -107,22 +110,23 @@ export class OrderService extends InitializableService {
     const brandId = this.shop.getBrandIdByShowCaseId(showCaseIdFromBtn);
     if (!brandId || brandId === this.place.brandId) return true;
     this.cartState.setShowCaseIdFromBtn('');
-    return this.takeBrand(brandId);
+    const answer = await this.takeBrand(brandId);
+    if (answer === 'continue') void this.nav.shop();
+    return answer === 'new';
   }
 
   /**
-   * The order goes under this brand. Before a filled cart of another one is emptied for it, the buyer is asked, and may
-   * go on with that order. False when they back out.
+   * The order goes under this brand, which "new" tells. Before a filled cart of another one is emptied for it, the buyer
+   * is asked: "continue" keeps that order, and so does no answer.
    */
-  async takeBrand(id: string): Promise<boolean> {
-    // Where the shop has only one brand, the order may not name it.
-    if (this.place.brandId && String(this.place.brandId) !== id) {
-      const answer = this.checkEmptyCart() ? 'new' : await this.suggestNewOrder();
-      if (answer !== 'new') return !!answer;
-      this.cartStore.clear();
-    }
+  async takeBrand(id: string): Promise<'new' | 'continue' | ''> {
+    const { brandId } = this.place; // where the shop has only one brand, the order may not name it
+    const isOther = !!brandId && String(brandId) !== id;
+    const answer = isOther && !this.checkEmptyCart() ? await this.suggestNewOrder() : 'new';
+    if (answer !== 'new') return answer;
+    if (isOther) this.cartStore.clear();
     this.cartStore.setBrandId(id);
-    return true;
+    return answer;
   }
 
   setBrandIdByShowCaseId(showCaseId: string): Promise<void> {

@@ -12,7 +12,6 @@ import { MenuFinder, ProductGate } from '../../order/gate';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { ShopSettingsStore } from '../../order/settings';
-import { OrderSalePointStateService } from '../../order/type-and-place';
 import { ShopCartService } from '../../order/shop-cart';
 import { stepsBetween } from './product-count';
 
@@ -37,7 +36,6 @@ export class ProductToCartService {
   private readonly destroyRef = inject(DestroyRef);
   private readonly gate = inject(ProductGate);
   private readonly menus = inject(MenuFinder);
-  private readonly place = inject(OrderSalePointStateService);
   private readonly router = inject(Router);
   private readonly shop = inject(ShopSettingsStore);
   private readonly texts = inject(VariablesStateService);
@@ -87,7 +85,7 @@ export class ProductToCartService {
     const menu = await this.menus.find([productId]);
     const brandId = menu && this.shop.getBrandIdByShowCaseId(menu);
     if (!brandId) return menu !== null;
-    return (await this.order.takeBrand(brandId)) && this.place.brandId === brandId;
+    return (await this.order.takeBrand(brandId)) === 'new';
   }
 
   /** Step by step, as the cart counts and reports. */
