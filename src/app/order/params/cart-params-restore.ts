@@ -42,7 +42,7 @@ export class CartParamsRestore {
       const isUntouched = (...keys: (keyof CartParams)[]) => keys.every((key) => now[key] === restored[key]);
       this.states.batch(() => {
         if (isUntouched('orderType', 'orderSalePoint', 'deliveryAddressId')) {
-          if (!hadType) this.orderType.clearType();
+          if (!hadType) this.orderType.clearType(); // the saved one gives way
           this.loadTypeOfShowCase(kept.showcase_id);
           if (saved) this.loadKeptPlace(kept);
           // The saved copy is written at once, so it knows better; earlier versions had no time in it.
