@@ -66,7 +66,8 @@ async function exchange({ url, ...init }: HttpRequest): Promise<unknown> {
     status = response.status;
     clearTimeout(limit);
     limit = setTimeout(hangUp, TRANSFER_LIMIT_MS);
-    const text = await response.text();
+    // `text()` takes a slow phone twice as long for a long list, and stops the screen meanwhile.
+    const text = new TextDecoder().decode(await response.arrayBuffer());
     if (response.ok) return text ? parseReply(text) : null;
   } catch (cause) {
     throw new HttpFailure(status, { cause });
