@@ -44,12 +44,13 @@ export class ProductRowsService {
     products: ServerProducts,
     ownFields: (source: ServerProduct) => Partial<CatalogueProduct>,
   ): ProductRow[] {
-    return Object.values(products ?? {}).map((source) => {
-      const { description, external_id, images_url, modifiers, modifiers_info, old_price } = source;
-      if (modifiers_info) this.cart.saveModifiersDataInfo(modifiers_info);
+    const sources = Object.values(products ?? {});
+    this.cart.saveModifiersDataInfo(Object.assign({}, ...sources.map((source) => source.modifiers_info)));
+    return sources.map((source) => {
+      const { description, external_id, images_url, modifiers, old_price } = source;
       const entry = this.functions.getProduct(source);
       const more = { description, external_id, images_url, old_price, modifiers: modifiers ?? {} };
-      const product = { ...entry.product, ...more, ...ownFields(source) };
+      const product = Object.assign(entry.product, more, ownFields(source)); // a copy of each holds a long menu up
       return { ...entry, product, pictures: this.picturesOf(source) };
     });
   }
