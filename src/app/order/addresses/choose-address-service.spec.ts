@@ -56,7 +56,7 @@ describe('a delivery address', () => {
     [
       'the server does not hear of it',
       { 'get-nearest-sale-point': { result: { id: 'served' } }, 'set-state': 0 },
-      'К сожалению, сейчас мы закрыты',
+      'Проверьте стабильность подключения',
     ],
   ])('is not taken when %s, and the buyer hears why', async (_case, replies, text) => {
     const delivery_payment_groups = [{ delivery: true, sale_point_ids: ['served'] }];
@@ -67,7 +67,8 @@ describe('a delivery address', () => {
     const hours = { in_work: { mon: true } };
     get(OrderDateTimeStateService).setDeliverySalePointOrderTime(hours);
     await choose.setDeliveryAddress(home);
-    expect([place.deliveryAddressId, said]).toEqual(['work', [expect.stringContaining(text)]]);
+    expect([place.deliveryAddressId, said.length]).toEqual(['work', 1]);
+    expect(JSON.stringify(said)).toContain(text);
     expect([place.deliverySalePointId, get(OrderDateTimeStateService).deliverySalePointOrderTime]).toEqual([
       'near work',
       hours,

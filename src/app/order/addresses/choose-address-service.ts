@@ -3,6 +3,7 @@ import { AlertService } from '../../core/alerts';
 import {
   ApiService,
   type DeliveryAddress,
+  isRefusal,
   type SalePoint,
   type WorkingTimeSchedule,
 } from '../../core/server';
@@ -85,7 +86,10 @@ export class ChooseAddressService {
       this.reportChoice(address);
     } catch (error) {
       console.warn(error);
-      if (isLatest()) await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
+      if (!isLatest()) return true;
+      // A broken line does not mean that the café is closed.
+      if (isRefusal(error)) await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
+      else await this.alerts.error(error);
     }
     return true;
   }
