@@ -43,16 +43,16 @@ export abstract class UnansweredCall {
     return !!this.settings.get(this.key);
   }
 
-  /** Asks once after a call without an answer: who has looked and comes back is not asked again. */
+  /** Asks after a call without an answer, until the buyer wants another one: "no" may be said without a look. */
   async maySendAnother(): Promise<boolean> {
     return !this.isOpen || this.warn();
   }
 
-  /** True when the buyer wants it done all the same. A question that went away without an answer is asked again. */
+  /** True when the buyer wants it done all the same. */
   async warn(warning = this.warning): Promise<boolean> {
     const noText = this.texts.getVariable('global.cancelLabel');
     const isWanted = await this.alerts.confirm({ ...warning, noText });
-    if (isWanted !== undefined) this.settings.remove(this.key);
+    if (isWanted) this.settings.remove(this.key);
     return !!isWanted;
   }
 }

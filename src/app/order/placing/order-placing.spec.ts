@@ -138,21 +138,22 @@ describe('placing an order', () => {
     expect(asked('shop-place-order').length).toBe(2);
   });
 
-  it.each<[string, object | number, number]>([
-    ['was refused', { success: false }, 0],
-    ['got no answer', 0, 1],
-    ['was on its way', () => new Promise(() => undefined), 1],
+  it.each<[string, object | number, boolean]>([
+    ['was refused', { success: false }, false],
+    ['got no answer', 0, true],
+    ['was on its way', () => new Promise(() => undefined), true],
   ])(
-    'warns of a second order, once and also after a restart, if the first %s',
-    async (_case, reply, warnings) => {
+    'warns of a second order at each tap until the buyer wants it, also after a restart, if the first %s',
+    async (_case, reply, isWarned) => {
       const before = await startWithCart({ replies: { 'shop-place-order': reply } });
       void before.cart.placeOrder(true);
       await vi.waitFor(() => expect(before.asked('shop-place-order')).toHaveLength(1));
 
       const { cart, ask } = await restart({ replies: { 'shop-place-order': placed }, answer: false });
-      expect(await cart.placeOrder(true)).toBe(!warnings);
+      for (let tap = 1; tap <= 2; tap++) expect(await cart.placeOrder(true)).toBe(!isWarned);
+      ask.mockResolvedValue(true);
       expect(await cart.placeOrder(true)).toBe(true);
-      expect(ask).toHaveBeenCalledTimes(warnings);
+      expect(ask).toHaveBeenCalledTimes(isWarned ? 3 : 0);
     },
   );
 
