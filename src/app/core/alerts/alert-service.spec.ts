@@ -53,6 +53,18 @@ describe('AlertService', () => {
     await shown();
   });
 
+  it('says nothing of the line to a guest who has left the page since, and takes back what it has said', async () => {
+    const visit = new AbortController();
+    const failure = { error_description: 'Нет связи', visit: visit.signal };
+    const seen = alerts.error(failure);
+    await shown();
+    visit.abort();
+    expect(await seen).toBe(true);
+    await shown(0);
+    expect(await alerts.error(failure)).toBe(true);
+    expect(open()).toEqual([]);
+  });
+
   it('shows a lone header as the sub-header, and one button when there is nothing to agree to', async () => {
     const asked = alerts.confirm({ header: 'Выйти?', yesText: '' });
     await shown();

@@ -98,20 +98,24 @@ export class AlertService {
     return chosen?.answer;
   }
 
-  async alert(header?: string, message?: string): Promise<true> {
-    const { gone } = await this.show({ header, message, buttons: ['OK'] });
+  /** It goes by itself when the visit ends for which it matters. */
+  async alert(header?: string, message?: string, visit?: AbortSignal): Promise<true> {
+    const { alert, gone } = await this.show({ header, message, buttons: ['OK'] });
+    const close = () => void alert.dismiss();
+    if (visit?.aborted) close();
+    else visit?.addEventListener('abort', close);
     await gone;
     return true;
   }
 
   /** Shows the text of a server reply, or the given text. Calls that fail together with the same words share one alert. */
   error(error?: unknown): Promise<true> {
-    const { hasGuestLeft } = (error ?? {}) as { hasGuestLeft?: boolean };
-    if (hasGuestLeft) return Promise.resolve(true);
+    const { visit } = (error ?? {}) as { visit?: AbortSignal };
+    if (visit?.aborted) return Promise.resolve(true);
     const text = this.textOf(error);
     const closed =
       this.openErrors.get(text) ??
-      this.alert(this.texts.getVariable('global.errorLabel'), text).finally(() =>
+      this.alert(this.texts.getVariable('global.errorLabel'), text, visit).finally(() =>
         this.openErrors.delete(text),
       );
     this.openErrors.set(text, closed);
@@ -163,8 +167,8 @@ export class AlertService {
     });
   }
 
-  /** Answers when the alert is there, with a promise for when it has gone. */
-  private async show(options: AlertOptions): Promise<{ gone: Promise<unknown> }> {
+  /** Answers with the alert when it is there, and with a promise for when it has gone. */
+  private async show(options: AlertOptions): Promise<{ alert: HTMLIonAlertElement; gone: Promise<unknown> }> {
     const alert = await this.kit.create({
       ...options,
       header: plainText(options.header),
@@ -174,7 +178,7 @@ export class AlertService {
     });
     if (this.keptAway) {
       alert.remove();
-      return { gone: this.keptAway };
+      return { alert, gone: this.keptAway };
     }
     this.loadingState.setSplashScreenState(false); // behind it a phone's guest would never see the alert
     // The kit names an alert by its headings only.
@@ -182,10 +186,10 @@ export class AlertService {
       alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', alert.message as string);
     const gone = alert.onDidDismiss(); // it may go while it is still on its way in
     await alert.present();
-    if (!this.keptAway) return { gone };
+    if (!this.keptAway) return { alert, gone };
     const allowed = this.keptAway;
     await this.removeAllAlerts(); // it was on its way in when the others went
-    return { gone: allowed };
+    return { alert, gone: allowed };
   }
 }
 

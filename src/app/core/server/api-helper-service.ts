@@ -55,12 +55,14 @@ export class ApiHelperService extends InitializableService {
   private defaultApiUrl = '';
   private isAlreadyReloading = false;
   private networkReports?: Subscription;
-  /** How often the guest has left the page. Some browsers end its calls then, and bring it back as it was. */
-  private departures = 0;
+  private visit = new AbortController();
 
   constructor() {
     super('ApiHelperService', [inject(AuthService), inject(PlatformService)]);
-    this.page.addEventListener('pagehide', () => this.departures++);
+    this.page.addEventListener('pagehide', () => {
+      this.visit.abort();
+      this.visit = new AbortController();
+    });
   }
 
   getApiUrl(): string {
@@ -143,7 +145,7 @@ export class ApiHelperService extends InitializableService {
 
   /** Gives the server's answer, whatever it says. An empty one is none: nobody knows what the server has done. */
   private async settle<Reply>(url: string, exchange: Promise<Reply | null>): Promise<Reply> {
-    const { departures } = this;
+    const { signal: visit } = this.visit;
     await exchange.catch(() => undefined);
     this.reportNetwork();
     let status: number | undefined;
@@ -158,13 +160,7 @@ export class ApiHelperService extends InitializableService {
       if (failure instanceof HttpFailure && failure.status) ({ status } = failure);
     }
     const error_description = this.texts.getVariable('apiHelper.checkConnectionWarning');
-    const hasGuestLeft = !status && departures !== this.departures;
-    throw {
-      error_description,
-      url,
-      ...(status && { status }),
-      ...(hasGuestLeft && { hasGuestLeft }),
-    } satisfies ConnectionWarning;
+    throw { error_description, url, ...(status ? { status } : { visit }) } satisfies ConnectionWarning;
   }
 
   /** From the first call on, the guest is told of every bad network status. */

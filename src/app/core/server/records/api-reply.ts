@@ -15,6 +15,9 @@ export interface ConnectionWarning {
   url: string;
   /** The server was reached, and answered with this HTTP status alone. */
   status?: number;
-  /** Leaving the page has ended the call: nobody needs to hear of the line. */
-  hasGuestLeft?: boolean;
+  /**
+   * Ends when the guest leaves the page. Some browsers break off its calls then, or a moment before, and bring the page
+   * back as it was: nobody needs to hear of the line.
+   */
+  visit?: AbortSignal;
 }
