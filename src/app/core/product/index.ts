@@ -1,4 +1,4 @@
 export { LibraryFunctionService } from './library-function-service';
 export { ProductInfoStateService } from './product-info-state-service';
-export { getDefaultFeature } from './normalise-product';
+export { getDefaultFeature, productsOf } from './normalise-product';
 export type * from './product';

@@ -10,7 +10,7 @@ import { StatefullService } from '../server/statefull-service';
 import { StyleStateService } from '../store/app/style-state-service';
 import { cutText } from '../texts/cut-text';
 import { VariablesStateService } from '../texts/variables-state-service';
-import { getDefaultFeature, prepareModifiers, toProductEntry } from './normalise-product';
+import { getDefaultFeature, prepareModifiers, productsOf, toProductEntry } from './normalise-product';
 import type { NormalisedModifiers, ProductEntry, ProductListNoAuth } from './product';
 import { ProductInfoStateService } from './product-info-state-service';
 
@@ -78,10 +78,8 @@ export class LibraryFunctionService {
   ): Promise<ServerProduct | null | undefined> {
     try {
       const params = showCaseId ? { product_showcase_id: showCaseId } : {};
-      const categories = await this.getProductsForSliderNoAuth(params, destroyRef);
-      const found = Object.values(categories ?? {})
-        .flatMap((category) => Object.values(category?.products ?? {}))
-        .find(({ id }) => id === productId);
+      const menu = await this.getProductsForSliderNoAuth(params, destroyRef);
+      const found = productsOf(menu).find(({ id }) => id === productId);
       return found && this.withScreenWidePictures(structuredClone(found));
     } catch (error) {
       console.error(error);

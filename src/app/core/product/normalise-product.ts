@@ -1,5 +1,5 @@
 import type { ProductFeature, ServerProduct } from '../server/records';
-import type { NormalisedModifiers, Product, ProductEntry } from './product';
+import type { NormalisedModifiers, Product, ProductEntry, ProductListNoAuth } from './product';
 
 const NO_FEATURE: ProductFeature = { feature_id: '', is_default: false, price_diff: 0 };
 
@@ -16,6 +16,11 @@ export function prepareModifiers(modifiers: ServerModifiers): NormalisedModifier
       : Object.entries(single).flatMap(([id, isOffered]) => (isOffered ? [id] : []));
   }
   return prepared;
+}
+
+/** Of every category: a product that two of them list comes twice. */
+export function productsOf(menu: ProductListNoAuth | null): ServerProduct[] {
+  return Object.values(menu ?? {}).flatMap((category) => Object.values(category?.products ?? {}));
 }
 
 /** The variant marked as default, else the first one. */

@@ -1,6 +1,5 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
-import { LibraryFunctionService } from '../../core/product';
-import { listOf } from '../../core/server';
+import { LibraryFunctionService, productsOf } from '../../core/product';
 import { OrderService } from '../set-up';
 import { ShopSettingsStore } from '../settings';
 import { OrderSalePointStateService } from '../type-and-place';
@@ -37,7 +36,7 @@ export class MenuFinder {
 
   private async countSold(product_showcase_id: string, productIds: string[]): Promise<number> {
     const menu = await this.functions.getProductsForSliderNoAuth({ product_showcase_id }, this.destroyRef);
-    const sold = Object.values(menu ?? {}).flatMap((category) => listOf(category?.products));
-    return productIds.filter((productId) => sold.some(({ id }) => id === productId)).length;
+    const sold = productsOf(menu).map(({ id }) => id);
+    return productIds.filter((id) => sold.includes(id)).length;
   }
 }

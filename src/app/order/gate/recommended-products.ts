@@ -1,6 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
-import { LibraryFunctionService } from '../../core/product';
+import { LibraryFunctionService, productsOf } from '../../core/product';
 import type { ServerProduct } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { firstStepOf, lineCost } from '../cart';
@@ -48,8 +48,7 @@ export class RecommendedProducts {
     const { showCaseId } = this.cartStore;
     const params = { ...this.order.getOrderParams(), ...(showCaseId && { product_showcase_id: showCaseId }) };
     try {
-      const categories = await this.functions.getProductsForSliderNoAuth(params, this.destroyRef);
-      return Object.values(categories ?? {}).flatMap((category) => Object.values(category?.products ?? {}));
+      return productsOf(await this.functions.getProductsForSliderNoAuth(params, this.destroyRef));
     } catch {
       return undefined;
     }
