@@ -136,12 +136,11 @@ export class LocalCart {
   }
 
   /** `keepsPlace`: the order type, the sale point and the delivery address stay. */
-  clear(keepsPlace = false): Promise<void> {
+  clear(keepsPlace = false): void {
     this.states.batch(() => {
       this.cartStore.clear(keepsPlace);
       this.clearProducts();
     });
-    return Promise.resolve();
   }
 
   /**
@@ -155,7 +154,7 @@ export class LocalCart {
     );
     const { brandId } = this.place;
     this.states.batch(() => {
-      void this.clear(keepsPlace || hasMore);
+      this.clear(keepsPlace || hasMore);
       if (!hasMore) return;
       this.cartStore.setBrandId(brandId);
       this.changeProducts(() => left);

@@ -105,7 +105,7 @@ export class RepeatOrderService {
     const typeCode = this.orderType.type?.code ?? 0;
     if (!(await this.override.findDeliveryType(showCaseId, Code.SHOP, typeCode, order, cartStore)))
       return false;
-    await order.setBrandIdByShowCaseId(showCaseId);
+    order.setBrandIdByShowCaseId(showCaseId);
     return true;
   }
 

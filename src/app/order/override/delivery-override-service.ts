@@ -53,7 +53,7 @@ export class DeliveryOverrideService {
         return false;
       }
       this.cartState.setShowCaseIdFromBtn(showCaseId);
-      await orderService.setBrandIdByShowCaseId(showCaseId);
+      orderService.setBrandIdByShowCaseId(showCaseId);
     }
     const properties = { isSmall: true, orderType: type };
     return (await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties)) === true;

@@ -129,9 +129,8 @@ export class OrderService extends InitializableService {
     return answer;
   }
 
-  setBrandIdByShowCaseId(showCaseId: string): Promise<void> {
+  setBrandIdByShowCaseId(showCaseId: string): void {
     this.cartStore.setBrandId(this.shop.getBrandIdByShowCaseId(showCaseId));
-    return Promise.resolve();
   }
 
   /** "new", "continue", or empty for neither. */

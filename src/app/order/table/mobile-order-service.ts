@@ -77,7 +77,7 @@ export class MobileOrderService {
     try {
       if (await this.checkRemainingTimeForPayingOrder()) return true;
       await this.logoutFromTableAndClearStateData();
-      await this.cart.clear(false);
+      this.cart.clear();
       void this.nav.main();
       return false;
     } finally {

@@ -39,7 +39,7 @@ export class LeaveAccountService {
     await this.leave(async () => {
       this.customer.setPhone('');
       await this.api.logout();
-      await this.cart.clear();
+      this.cart.clear();
     });
   }
 

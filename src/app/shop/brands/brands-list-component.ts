@@ -87,7 +87,7 @@ export class BrandsListComponent implements ViewWillEnter, OnDestroy {
     try {
       const answer = await this.askAboutOrder(brandId);
       if (!answer) return;
-      if (answer === 'new') await this.cart.clear();
+      if (answer === 'new') this.cart.clear();
       if (!this.place.brandId) {
         this.cartStore.setBrandId(brandId);
         if (answer === 'continue') void this.cart.remoteCalcCart(); // says what this brand has not got
