@@ -219,15 +219,20 @@ it('suggests each related product once under its name in the menu, and products 
     { action_params: 'gone', name: 'Был' },
     { action_params: 'cake' },
   ];
+  const related = { data: { title: 'С этим берут', block: { slider_content } } };
+  let answer: (() => void) | undefined;
   const replies: OrderEngineOptions['replies'] = {
     'shop-calc-cart': (call) => ({ ...price(call), blocks }),
-    'related-products-recommendation': { data: { title: 'С этим берут', block: { slider_content } } },
+    'related-products-recommendation': () => new Promise((reply) => (answer = () => reply(related))),
     'product-list-no-auth-hierarchical': { sweets: { products: { cake: MENU['cake'] } } },
   };
   const { all, texts, tap } = await open(['tea'], { replies }, () => {
     TestBed.inject(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз'));
     TestBed.inject(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
   });
+  await vi.waitFor(() => expect(answer).toBeDefined());
+  expect(texts('h2')).toEqual([]); // or the first row would push the second away from under a finger
+  answer?.();
   await vi.waitFor(() => expect(texts('h2')).toEqual(['С этим берут', 'Добавьте к заказу']));
   expect([texts('.slide-label'), all('app-slider').length]).toEqual([['cake', 'Был', 'Торт'], 3]);
 
