@@ -54,6 +54,7 @@ export class CartCalculation {
     if (!this.auth.isLogged()) return;
     const isLatest = this.latest.begin();
     this.cartState.setLoading(true);
+    await new Promise((resolve) => setTimeout(resolve)); // the guest's tap shows before the request is built
     try {
       await this.telling.settle(); // the server prices by the type and the place that it was told
       if (!isLatest()) return;
