@@ -52,6 +52,6 @@ export class RelatedRecommendationComponent {
     this.isAdding.set(true);
     const product = await this.products.put(productId);
     this.isAdding.set(false);
-    this.added.set(product?.name ?? '');
+    if (product) this.added.set(product.name);
   }
 }
