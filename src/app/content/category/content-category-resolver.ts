@@ -30,7 +30,7 @@ export class ContentCategoryResolver extends AlertingResolver<ContentCategoryTar
   protected onFill(target: ContentCategoryTarget, { category, list }: ContentCategoryReply): void {
     target.category.set(category);
     target.list.set(
-      (list ?? []).map((item) => {
+      list.map((item) => {
         const img = item.images?.[0];
         const small_img = this.images.resizeCover({ width: 100, height: 100, url: img, coefficient: 2 });
         return { ...item, img, small_img };

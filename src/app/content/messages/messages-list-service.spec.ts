@@ -8,7 +8,7 @@ import { MessagesListService } from './messages-list-service';
 
 const message = (id: string, created_at: string | null, read = true) => ({ id, created_at, read });
 
-async function open(list: object[] | null, marks = () => Promise.resolve({})) {
+async function open(list: object[], marks = () => Promise.resolve({})) {
   const clock = holdClock('2025-03-31T12:00');
   const api = { pushNotificationList: () => Promise.resolve({ list }), pushNotificationsRead: vi.fn(marks) };
   const setUnreadToZero = vi.fn();
@@ -51,7 +51,7 @@ describe('the list of messages', () => {
   });
 
   it('clears the count without a request when there is nothing to mark', async () => {
-    const { api, setUnreadToZero, messages } = await open(null);
+    const { api, setUnreadToZero, messages } = await open([]);
     expect(messages.status()).toBe('loaded');
     expect(api.pushNotificationsRead).not.toHaveBeenCalled();
     expect(setUnreadToZero).toHaveBeenCalled();

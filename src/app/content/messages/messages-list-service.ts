@@ -33,7 +33,7 @@ export class MessagesListService {
     this.status.set('loading');
     const skeleton = new Promise((resolve) => setTimeout(resolve, SKELETON_MS));
     try {
-      const list = prepareMessages((await this.api.pushNotificationList()).list ?? []);
+      const list = prepareMessages((await this.api.pushNotificationList()).list);
       this.markUnreadMessagesAsRead(list).catch(console.error);
       await skeleton;
       if (!isLatest()) return;

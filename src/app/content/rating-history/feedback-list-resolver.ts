@@ -24,7 +24,7 @@ export class FeedbackListResolver extends BuyerResolver<FeedbackListTarget, Bran
   }
 
   protected async request({ isReloading }: Loader): Promise<BrandRating[]> {
-    return (await this.api.getBrandRatingList(undefined, isReloading)).rating_list ?? [];
+    return (await this.api.getBrandRatingList(undefined, isReloading)).rating_list;
   }
 
   protected onFill(target: FeedbackListTarget, list: BrandRating[]): void {

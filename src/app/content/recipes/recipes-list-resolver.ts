@@ -21,6 +21,6 @@ export class RecipesListResolver extends AlertingResolver<RecipesListTarget, Lis
   }
 
   protected onFill(target: RecipesListTarget, { list }: ListReply<Recipe>): void {
-    target.list.set(list ?? []);
+    target.list.set(list);
   }
 }

@@ -52,7 +52,7 @@ describe('the types on offer', () => {
     {
       takeaway: true,
       in_institution: true,
-      sale_point_ids: { 0: 'centre' },
+      sale_point_ids: ['centre'],
       condition: { takeaway: { card_online: true, card_offline: true }, in_institution: { cash: true } },
     },
   ];

@@ -329,5 +329,5 @@ export class CartStore {
 }
 
 function hasSalePoint({ sale_point_ids }: DeliveryPaymentGroup, id?: string | null): boolean {
-  return Object.values(sale_point_ids ?? []).some((own) => own === id);
+  return !!id && !!sale_point_ids?.includes(id);
 }

@@ -28,8 +28,7 @@ export interface ShowCase {
 
 /** Sale points that share their order types and the payment types of each. */
 export interface DeliveryPaymentGroup extends Partial<Record<OrderTypeKey, boolean>> {
-  /** A list of ids, or a record whose values are the ids. */
-  sale_point_ids?: string[] | Record<string, string>;
+  sale_point_ids?: string[];
   condition?: Partial<
     Record<OrderTypeKey, { cash?: boolean; card_online?: boolean; card_offline?: boolean }>
   >;

@@ -42,7 +42,7 @@ it('lists the points of the groups that serve the order type, also from the cach
     is_individual_delivery_payment: true,
     delivery_payment_groups: [
       { takeaway: true, sale_point_ids: ['3', '1'] },
-      { takeaway: true, preorder: true, sale_point_ids: { a: '1' } },
+      { takeaway: true, preorder: true, sale_point_ids: ['1'] },
       { delivery: true, sale_point_ids: ['2'] },
     ],
   });

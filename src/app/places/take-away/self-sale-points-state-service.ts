@@ -64,7 +64,7 @@ export class SelfSalePointsStateService extends BaseStateService<SelfSalePointsS
     const groups = (this.shop.delivery_payment_groups ?? []).filter(
       (group) => group[OrderTypeValue[currentType]],
     );
-    const ids = new Set(groups.flatMap(({ sale_point_ids }) => Object.values(sale_point_ids ?? {})));
+    const ids = new Set(groups.flatMap(({ sale_point_ids }) => sale_point_ids ?? []));
     return points.filter(({ id }) => ids.has(id));
   }
 }

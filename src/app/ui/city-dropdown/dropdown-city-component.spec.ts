@@ -40,8 +40,8 @@ describe('the city field', () => {
     expect(field().value).toBe(name);
   });
 
-  it('takes a list that is null for an empty one', async () => {
-    profileCityList.mockResolvedValueOnce({ success: true, city_list: null as never });
+  it('stands where the organisation has no cities', async () => {
+    profileCityList.mockResolvedValueOnce({ success: true, city_list: [] });
     await show({ cityId: '5' });
     expect([told, field().value]).toEqual([['5', '5'], '']);
   });

@@ -28,7 +28,7 @@ export class DropdownCityStateService extends BaseStateService<{ cityList: City[
       isShowLoading: false,
       cacheId: CacheId.CITY_LIST,
       timeCacheSeconds: CACHE_SECONDS,
-      next: ({ city_list }) => this.updateState('cityList', city_list ?? []),
+      next: ({ city_list }) => this.updateState('cityList', city_list),
       error: () => void this.showError(this.texts.getVariable('global.baseErrorText')),
     });
   }
