@@ -76,6 +76,7 @@ export class ReplyCache {
           ? !this.latestStart || key === this.latestStart
           : this.isLiveText(await this.cache.get(key));
       if (!isNeeded) await this.cache.remove(key);
+      await new Promise((resolve) => setTimeout(resolve)); // reading them all in one go is felt in a scroll
     }
   }
 
