@@ -3,7 +3,7 @@ import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-orde
 import { OrderType } from '../../core/platform';
 import { OrderDateTimeStateService } from '../params';
 import type { ShopSettings } from '../settings';
-import { toPickerValue } from '../times';
+import { toPickerValue } from '../times/order-time-picker';
 import { OrderTypeStateService } from '../type-and-place';
 import { OrderTimeModal } from './order-time-modal';
 

@@ -1,2 +1,0 @@
-export type * from './order-time';
-export * from './order-time-picker';
