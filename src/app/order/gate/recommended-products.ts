@@ -36,7 +36,7 @@ export class RecommendedProducts {
     }
   }
 
-  /** What the first tap on its price puts into the cart: the least quantity, with all that can't be left out. */
+  /** Of the first tap on its price, which adds the least quantity with all that can't be left out. */
   costOf(found: ServerProduct): number {
     const { product } = this.functions.getProduct(found);
     const [count, modifiers, kit] = [firstStepOf(product), startModifiers(product), startKit(product)];
