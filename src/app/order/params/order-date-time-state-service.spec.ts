@@ -14,7 +14,6 @@ import {
 import { PopoverCtrlService } from '../popovers';
 import { OrderService } from '../set-up';
 import type { ShopSettings } from '../settings';
-import { MinuteClock } from '../times/minute-clock';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { CartStore } from './cart-store';
@@ -296,12 +295,12 @@ describe('after a restart', () => {
   });
 });
 
-it('moves on with the clock, while the server hears nothing and the stored menus keep their key', async () => {
+it('is up to date when the guest comes back to the app, while the server hears nothing and the stored menus keep their key', async () => {
   const { get, server } = await start(OPEN_SHOP, '2025-05-07T11:40');
   const menus = () => get(OrderService).getOrderParams(false).order_time;
   const [before, calls] = [menus(), server.calls.length];
   setNow('2025-05-07T12:10');
-  get(MinuteClock).refresh();
+  document.dispatchEvent(new Event('visibilitychange'));
   await settle();
   expect(get(OrderDateTimeStateService).date).toEqual(new Date('2025-05-07T12:45'));
   expect([menus(), server.calls.length]).toEqual([before, calls]);

@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, DOCUMENT, inject, Injectable, signal } from '@angular/core';
 import { minuteOf } from '../moments/moments';
 
 const MINUTE_MS = 60_000;
@@ -12,11 +12,17 @@ export class MinuteClock {
   readonly now = computed(() => new Date(this.minute() * MINUTE_MS));
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
+    const page = inject(DOCUMENT);
+    const refresh = () => this.refresh();
+    page.addEventListener('visibilitychange', refresh);
+    inject(DestroyRef).onDestroy(() => {
+      clearTimeout(this.timer);
+      page.removeEventListener('visibilitychange', refresh);
+    });
     this.moveOn();
   }
 
-  /** To be called before the time counts: timers sleep with the phone. */
+  /** To be called before the time counts: timers sleep with the phone, and may wake a minute after it. */
   refresh(): void {
     this.minute.set(minuteOf(new Date()));
   }
