@@ -201,6 +201,18 @@ it('a payment by card waits for the saved cards; five quick taps are one order, 
   expect(sent('shop-place-order')).toMatchObject([{ card_id: 'mir' }]);
 });
 
+it('another card is named as the one that pays only once no saved one is known to do so', async () => {
+  let answer = (_list: object): void => undefined;
+  const cards = new Promise<object>((resolve) => (answer = resolve));
+  const { page } = await open({
+    replies: { 'acquiring-client-buyer-card-list': () => cards },
+    before: () => TestBed.inject(CartStateService).setPaymentType('200'),
+  });
+  expect(page.textContent).not.toContain('Другой картой');
+  answer({ data: [] });
+  await vi.waitFor(() => expect(page.textContent).toContain('Другой картой'));
+});
+
 it('a payment type that is not offered any more is chosen anew before the order goes', async () => {
   const { button, opened, sent } = await open({
     before: () => TestBed.inject(CartStateService).setPaymentType('300'),

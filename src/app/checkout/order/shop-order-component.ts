@@ -114,7 +114,6 @@ export class ShopOrderComponent {
   private readonly commentBlock = viewChild(OrderCommentComponent);
   private readonly paymentRow = viewChild(OrderPaymentRowComponent);
   private readonly tapPause = new TapPause();
-  private readonly areCardsKnown = signal(false);
   /** Until the result or the payment has been closed. */
   private readonly isPlacing = signal(false);
   protected readonly commentWasChecked = signal(false);
@@ -165,7 +164,7 @@ export class ShopOrderComponent {
       this.isCommonExcluded() ||
       !!this.cartState.calcedCart.errorMessages?.length ||
       // else a quick buyer would be asked for a new card, although one is saved
-      (this.cartStore.isCardPayment && !this.areCardsKnown()),
+      (this.cartStore.isCardPayment && !this.screen.areCardsKnown()),
   );
 
   constructor() {
@@ -174,7 +173,7 @@ export class ShopOrderComponent {
     void this.screen.setupBuyer();
     this.reportProposedPayment();
     void this.screen.loadAddresses();
-    void this.screen.loadAcquiringCards().then(() => this.areCardsKnown.set(true));
+    void this.screen.loadAcquiringCards();
   }
 
   /** The order button appears where the cart's button was: the second tap of two must not order and pay. */

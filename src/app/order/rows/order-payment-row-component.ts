@@ -18,9 +18,15 @@ import { OrderScreenSetUp } from './order-screen-set-up';
     <app-order-row icon="app-icon-card" [label]="texts.payment | var_text" (click)="changePaymentType()">
       <span class="two">{{ choices.getTypePaymentName(cartStore.paymentType) }}</span>
       @if (isCardShown()) {
-        <span class="small second">{{
-          card.id() ? (card.id() | getAcquiringCardTitle: card.saved()) : (texts.anotherCard | var_text)
-        }}</span>
+        <span class="small second">
+          @if (card.id()) {
+            {{ card.id() | getAcquiringCardTitle: card.saved() }}
+          } @else if (screen.areCardsKnown()) {
+            {{ texts.anotherCard | var_text }}
+          } @else {
+            &nbsp;
+          }
+        </span>
       }
     </app-order-row>
     <app-change-from-field
@@ -32,7 +38,7 @@ import { OrderScreenSetUp } from './order-screen-set-up';
 })
 export class OrderPaymentRowComponent {
   private readonly nav = inject(NavService);
-  private readonly screen = inject(OrderScreenSetUp);
+  protected readonly screen = inject(OrderScreenSetUp);
   protected readonly cartStore = inject(CartStore);
   protected readonly texts = inject(ORDER_ROW_TEXTS);
   protected readonly choices = inject(OrderParamsAndPageService);

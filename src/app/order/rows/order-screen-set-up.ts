@@ -31,6 +31,8 @@ export class OrderScreenSetUp {
   private readonly telling = inject(OrderTelling);
 
   private readonly typeChanges = signal(0);
+  /** The saved cards are here, or can't be had: until then nobody knows which one pays. */
+  readonly areCardsKnown = signal(false);
 
   /** The type or the place is changing: the sum on show is that of the former one. */
   get isChanging(): boolean {
@@ -45,6 +47,7 @@ export class OrderScreenSetUp {
   /** A failure has been shown; the order goes on without saved cards. */
   async loadAcquiringCards(force = false): Promise<void> {
     await this.cards.fetchCards(force, this.destroyRef).catch(console.warn);
+    this.areCardsKnown.set(true);
   }
 
   async setupBuyer(): Promise<void> {
