@@ -30,6 +30,11 @@ it.each<[what: string, sent: object, read: object]>([
     { errorMessages: { 0: null, 4: 'Нет', 7: 'Дорого' } },
     { errorMessages: ['Нет', 'Дорого'] },
   ],
+  [
+    "a block's flags as text",
+    { blocks: [{ hide_block_on_main: '0', slider_options: { loop: '0', pager: '1' } }] },
+    { blocks: [{ hide_block_on_main: false, slider_options: { loop: false, pager: true } }] },
+  ],
   ['null for an empty list', { errorMessages: null }, { errorMessages: [] }],
   [
     'ids of digits, and flags by id in place of modifiers',

@@ -59,6 +59,19 @@ export interface ServerBlock {
 
 /** What the kinds of blocks have beside that, as far as it has to be read. */
 interface BlockContent {
+  params?: {
+    balance_detailed?: boolean;
+    balance_generate_code?: boolean;
+    balance_card_payment_code?: boolean;
+  };
+  slider_options?: {
+    free_mode?: boolean;
+    loop?: boolean;
+    autoplay?: boolean;
+    pager?: boolean;
+    show_slide_name?: boolean;
+  };
+  hide_block_on_main?: boolean;
   slider_content?: { price?: number; image_width?: number; image_height?: number }[];
   cashbox_products?: { price: number; images_url?: string[] }[];
   block_content?: object[];
@@ -69,6 +82,15 @@ interface BlockContent {
 export const blockFields: Fields<ServerBlock & BlockContent> = {
   style: measures,
   image_param: measures,
+  params: record({ balance_detailed: flag, balance_generate_code: flag, balance_card_payment_code: flag }),
+  slider_options: record({
+    free_mode: flag,
+    loop: flag,
+    autoplay: flag,
+    pager: flag,
+    show_slide_name: flag,
+  }),
+  hide_block_on_main: flag,
   slider_content: ifGiven(records({ price: number, image_width: number, image_height: number })),
   cashbox_products: ifGiven(records({ price: number, images_url: ifGiven(list()) })),
   block_content: ifGiven(records({})),
