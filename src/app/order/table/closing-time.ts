@@ -9,12 +9,20 @@ export interface ClosingTime {
   remainingMinutes: number;
 }
 
-/** The end of today's last period. One after midnight counts as today's, too. */
+/** The end of the day's last period. */
 export function closingTime({ shortPeriod, working_today }: WorkingTimeToday, now: Date): ClosingTime {
-  const [, hours, minutes] = / - (\d+):(\d+)$/.exec(shortPeriod) ?? [];
+  const [, opening = ''] = /(\d+:\d+) - /.exec(shortPeriod) ?? [];
+  const [, closing] = / - (\d+:\d+)$/.exec(shortPeriod) ?? [];
   const withoutHours = working_today ? Infinity : NaN;
-  const closedTime = hours ? new Date(now).setHours(Number(hours), Number(minutes), 0, 0) : withoutHours;
+  const closedTime = closing ? momentOfClosing(opening, closing, now) : withoutHours;
   return { closedTime, remainingMinutes: (closedTime - now.getTime()) / MINUTE_MS };
+}
+
+/** Who closes after midnight, and has opened today, closes tomorrow. */
+function momentOfClosing(opening: string, closing: string, now: Date): number {
+  const [hours, minutes] = closing.split(':').map(Number);
+  const isTomorrow = closing <= opening && timeBefore(now.getTime(), 0) >= opening;
+  return new Date(now).setHours(hours + (isTomorrow ? 24 : 0), minutes, 0, 0);
 }
 
 /** The time of day so many minutes before a moment, such as "08:05". */

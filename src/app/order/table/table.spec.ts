@@ -107,6 +107,9 @@ describe('the brand that takes no orders in its last hour', () => {
     ['in the morning', '07:30', friday('09', '05'), ['TimeWarning', '08:05'], 'shop', true],
     ['60 minutes before', '21:00', friday('22'), ['TimeError'], 'main', false],
     ['before a break', '13:30', friday(['14', '22'], ['00', '00']), [], 'shop', true],
+    ['in the evening of a bar that closes after midnight', '21:00', friday('02'), [], 'shop', true],
+    ['there after midnight', '00:30', friday('02'), ['TimeWarning', '01:00'], 'shop', true],
+    ['there when it has closed', '02:30', friday('02'), ['TimeError'], 'main', false],
     ['on a day without closing', '23:30', friday('--', '--'), [], 'shop', true],
     ['without a schedule', '12:00', null, [], undefined, true],
   ])('seats a guest %s', async (_case, time, schedule, shown, page, isSeated) => {
