@@ -286,9 +286,14 @@ export class CartStore {
     return this.isAddressEmpty || this.isTimeMissing;
   }
 
-  /** A cart with a sum keeps its brand, unless forced. */
+  /**
+   * A cart with a sum keeps its brand, unless forced. With another brand goes the showcase that was last tapped: it would
+   * bring its own brand back, and offer the cafés of that.
+   */
   setBrandId(id: string | null, force = false): void {
     if (!id && this.orderCart.sum && !force) return;
+    const tappedBrand = this.shop.getBrandIdByShowCaseId(this.cartState.showCaseIdFromBtn);
+    if (id && tappedBrand && tappedBrand !== id) this.cartState.setShowCaseIdFromBtn('');
     this.place.setBrandId(id);
   }
 

@@ -136,6 +136,27 @@ it.each([
   },
 );
 
+it('a showcase that was tapped before the order went to another brand is not opened again', async () => {
+  const brands = [{ id: 'pizza' }, { id: 'sushi' }];
+  const showcases = brands.map(({ id }) => ({ id: `${id}-menu`, client_organization_brand_id: id }));
+  const { order, get, cart, ask } = await startOrderEngine({
+    shop: { ...OPEN_SHOP, is_brands_enabled: true, brands, showcases },
+  });
+  const cartState = get(CartStateService);
+  for (const way of ['into the shop', 'back there']) {
+    cartState.setShowCaseIdFromBtn('sushi-menu');
+    cartState.setActionFromBtn(NavigationActionCode.SHOP);
+    expect([way, await order.prepareCart()]).toEqual([way, true]);
+  }
+  await order.takeBrand('pizza');
+  cart.add({ product: product('margherita') });
+  expect([await order.prepareCart(), get(OrderSalePointStateService).brandId, ask.mock.calls]).toEqual([
+    true,
+    'pizza',
+    [],
+  ]);
+});
+
 describe('where the showcase decides the order type', () => {
   const shop = {
     ...OPEN_SHOP,
