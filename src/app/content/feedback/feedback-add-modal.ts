@@ -23,6 +23,7 @@ import { FeedbackSubjectComponent } from './feedback-subject-component';
 import { FeedbackSubjectService } from './feedback-subject-service';
 import { RatingStarsComponent } from './rating-stars-component';
 import { StoreReviewService } from './store-review-service';
+import { UnansweredRating } from './unanswered-rating';
 
 const LONGEST_TEXT = 1000;
 const PLEASED_FROM = 4;
@@ -55,6 +56,7 @@ export class FeedbackAddModal implements OnInit {
   private readonly sheet = injectSheet<'FeedbackAddModal'>();
   private readonly storeReview = inject(StoreReviewService);
   private readonly texts = inject(VariablesStateService);
+  private readonly unanswered = inject(UnansweredRating);
   protected readonly org = inject(OrgService);
   protected readonly shop = inject(ShopSettingsStore);
   protected readonly subject = inject(FeedbackSubjectService);
@@ -78,6 +80,7 @@ export class FeedbackAddModal implements OnInit {
   protected async save(): Promise<void> {
     if (this.isSending()) return;
     this.isSending.set(true);
+    if (!(await this.unanswered.maySendAnother())) return this.isSending.set(false);
     const haveArrived = await this.photos.haveArrived();
     // The guest has been told, and sends what is left. A form that they have closed meanwhile goes as it is.
     if (!haveArrived && !this.destroyRef.destroyed) return this.isSending.set(false);
@@ -88,7 +91,7 @@ export class FeedbackAddModal implements OnInit {
       images: this.photos.imageIds(),
     };
     try {
-      await this.api.sendBrandRating(request);
+      await this.unanswered.send(() => this.api.sendBrandRating(request));
     } catch (error) {
       this.isSending.set(false);
       await this.alerts.error(error);
