@@ -25,6 +25,7 @@ export async function drawSheet(component: Type<unknown>, inputs: object) {
       controls()
         .map(nameOf)
         .filter((name) => name.includes(part)),
+    close: () => fixture.destroy(),
     tap: async (name: string) => {
       control(name).click();
       await settle();

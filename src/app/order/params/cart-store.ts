@@ -286,15 +286,18 @@ export class CartStore {
     return this.isAddressEmpty || this.isTimeMissing;
   }
 
-  /**
-   * A cart with a sum keeps its brand, unless forced. With another brand goes the showcase that was last tapped: it would
-   * bring its own brand back, and offer the cafés of that.
-   */
+  /** A cart with a sum keeps its brand, unless forced. */
   setBrandId(id: string | null, force = false): void {
     if (!id && this.orderCart.sum && !force) return;
-    const tappedBrand = this.shop.getBrandIdByShowCaseId(this.cartState.showCaseIdFromBtn);
-    if (id && tappedBrand && tappedBrand !== id) this.cartState.setShowCaseIdFromBtn('');
     this.place.setBrandId(id);
+    this.forgetOtherShowCase();
+  }
+
+  /** The showcase of another brand, tapped before, would bring that brand back, and offer its cafés for this order. */
+  forgetOtherShowCase(): void {
+    const { brandId } = this.place;
+    const tappedBrand = this.shop.getBrandIdByShowCaseId(this.cartState.showCaseIdFromBtn);
+    if (brandId && tappedBrand && tappedBrand !== brandId) this.cartState.setShowCaseIdFromBtn('');
   }
 
   async setCityId(id: string | null): Promise<void> {

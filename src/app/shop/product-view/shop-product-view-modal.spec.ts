@@ -11,9 +11,9 @@ import {
 } from '../../../testing/start-order-engine';
 import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
-import { OrderType } from '../../core/platform';
+import { NavigationActionCode, OrderType } from '../../core/platform';
 import type { ProductKitItem } from '../../core/server';
-import { CartStore } from '../../order/params';
+import { CartStateService, CartStore } from '../../order/params';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { ShopProductViewModal } from './shop-product-view-modal';
 
@@ -229,6 +229,18 @@ describe('with several brands', () => {
     leaves.next(new NavigationEnd(2, page, page));
     await settle();
     await vi.waitFor(() => expect([cart.getCart()?.sum, said]).toEqual([sum, told]));
+  });
+
+  it('a look at a product of another one changes nothing about the order', async () => {
+    const showcases = [...shop.showcases, { id: 'sushi-menu', client_organization_brand_id: 'sushi' }];
+    const { get, cart, order, ask } = await start({ shop: { ...shop, showcases } });
+    get(CartStore).setBrandId('pizza');
+    cart.add({ product: tea });
+    get(CartStateService).setShowCaseIdFromBtn('sushi-menu');
+    get(CartStateService).setActionFromBtn(NavigationActionCode.SHOP_PRODUCT);
+    const sheet = await open({ product: product('roll'), fromMainRecommendation: true });
+    sheet.close();
+    expect([await order.prepareCart(), ask.mock.calls]).toEqual([true, []]);
   });
 
   it.each([

@@ -16,6 +16,7 @@ import { LibraryFunctionService, ProductInfoStateService } from '../../core/prod
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { type KitChoice, kitGroupsOf, toCartKit } from '../../order/choices';
 import { isOnSale } from '../../order/gate';
+import { CartStore } from '../../order/params';
 import { ShopSettingsStore } from '../../order/settings';
 import { MetricaService } from '../../shell/analytics';
 import { trackVisit } from '../../shell/events';
@@ -82,6 +83,12 @@ export class ShopProductViewModal implements OnInit {
     kitGroupsOf(this.shown() ?? {}).length ? toCartKit(this.selectedKitGroups()) : undefined,
   );
   private isGoingToCart = false;
+
+  constructor() {
+    // Who has only had a look at it goes on with the order of another brand.
+    const cartStore = inject(CartStore);
+    this.destroyRef.onDestroy(() => cartStore.forgetOtherShowCase());
+  }
 
   ngOnInit(): void {
     const product = this.product();
