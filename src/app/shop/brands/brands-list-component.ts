@@ -5,7 +5,7 @@ import { ImageService } from '../../core/images';
 import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { VarTextPipe } from '../../core/texts';
-import { CartStateService, CartStore } from '../../order/params';
+import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { ShopCartService } from '../../order/shop-cart';
 import { OrderSalePointStateService } from '../../order/type-and-place';
@@ -49,7 +49,6 @@ const LOGO = { width: 100, height: 100, coefficient: 2 };
 })
 export class BrandsListComponent implements ViewWillEnter, OnDestroy {
   private readonly cart = inject(ShopCartService);
-  private readonly cartState = inject(CartStateService);
   private readonly cartStore = inject(CartStore);
   private readonly images = inject(ImageService);
   private readonly nav = inject(NavService);
@@ -92,7 +91,7 @@ export class BrandsListComponent implements ViewWillEnter, OnDestroy {
         this.cartStore.setBrandId(brandId);
         if (answer === 'continue') void this.cart.remoteCalcCart(); // says what this brand has not got
       }
-      this.cartState.setShowCaseIdFromBtn(''); // an earlier tap into the shop would bring its own brand back
+      this.cartStore.forgetOtherShowCase();
       await this.nav.shopCategoryList();
     } finally {
       this.isChoosing = false;
