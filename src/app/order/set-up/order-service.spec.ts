@@ -157,6 +157,14 @@ it('a showcase that was tapped before the order went to another brand is not ope
   ]);
 });
 
+it('a double tap into another brand asks once', async () => {
+  const { order, cart, get, ask } = await startOrderEngine({ answer: 'new' });
+  get(CartStore).setBrandId('pizza');
+  cart.add({ product: product('tea') });
+  const answers = await Promise.all([order.takeBrand('sushi'), order.takeBrand('sushi')]);
+  expect([answers, ask.mock.calls.length, cart.countProduct('tea')]).toEqual([['new', 'new'], 1, 0]);
+});
+
 describe('where the showcase decides the order type', () => {
   const shop = {
     ...OPEN_SHOP,

@@ -22,6 +22,8 @@ interface ProductRowToOrder {
   product: { allowed_physical_sale_points?: { id: string; amount?: number | string | null }[] };
 }
 
+type NewOrderAnswer = 'new' | 'continue' | '';
+
 /** Walks the buyer through what an order needs before the shop opens and before a product goes into the cart. */
 @Injectable({ providedIn: 'root' })
 export class OrderService extends InitializableService {
@@ -42,6 +44,7 @@ export class OrderService extends InitializableService {
   private readonly place = inject(OrderSalePointStateService);
   private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly requestParams = inject(OrderRequestParams);
+  private newOrderQuestion?: Promise<NewOrderAnswer>;
 
   constructor() {
     super('OrderService', []);
@@ -119,7 +122,7 @@ export class OrderService extends InitializableService {
    * The order goes under this brand, which "new" tells. Before a filled cart of another one is emptied for it, the buyer
    * is asked: "continue" keeps that order, and so does no answer.
    */
-  async takeBrand(id: string): Promise<'new' | 'continue' | ''> {
+  async takeBrand(id: string): Promise<NewOrderAnswer> {
     const { brandId } = this.place; // where the shop has only one brand, the order may not name it
     const isOther = !!brandId && String(brandId) !== id;
     const answer = isOther && !this.checkEmptyCart() ? await this.suggestNewOrder() : 'new';
@@ -133,10 +136,16 @@ export class OrderService extends InitializableService {
     this.cartStore.setBrandId(this.shop.getBrandIdByShowCaseId(showCaseId));
   }
 
-  /** "new", "continue", or empty for neither. */
-  async suggestNewOrder(): Promise<'new' | 'continue' | ''> {
+  /** "new", "continue", or empty for neither. A second quick tap waits for the same answer. */
+  suggestNewOrder(): Promise<NewOrderAnswer> {
+    return (this.newOrderQuestion ??= this.askAboutNewOrder().finally(
+      () => (this.newOrderQuestion = undefined),
+    ));
+  }
+
+  private async askAboutNewOrder(): Promise<NewOrderAnswer> {
     const text = (key: string) => this.texts.getVariable(key);
-    const answer = await this.alerts.askUser<'new' | 'continue' | ''>({
+    const answer = await this.alerts.askUser<NewOrderAnswer>({
       header: text('shop.cart.newOrderAlert.header'),
       buttons: [
         { text: text('shop.cart.newOrderAlert.newOrder'), handlerValue: 'new' },
