@@ -28,7 +28,9 @@ vi.waitUntil = (check, options = 30_000) => waitUntil(check, options);
 
 // Here, because test files share their modules: a clean-up of their own would run for the first file only, and a clock
 // that stands still would hold up the next one.
-afterEach(() => {
+afterEach(async () => {
   vi.useRealTimers();
+  // What the app has yet to send goes to the server of this test: the next one counts its own requests.
+  for (let round = 0; round < 3; round++) await new Promise((resolve) => setTimeout(resolve));
   vi.unstubAllGlobals();
 });

@@ -245,15 +245,15 @@ describe('choices', () => {
 });
 
 describe('files', () => {
-  beforeEach(() => void vi.useRealTimers()); // they are read outside the clock
+  // Files are read outside the clock. A page's own timers stay on it: a real one would fire when the window has gone.
+  beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }));
   const file = { formats: ['.jpg', '.png'], fileCnt: 'multiple', hint: { text: 'Фото' } };
 
   async function choose(page: ReturnType<typeof pageOf>, ...names: string[]): Promise<void> {
     const files = names.map((name) => new File([name], name));
     Object.defineProperty(page.control('1'), 'files', { value: files, configurable: true });
     page.control('1').dispatchEvent(new Event('change'));
-    await vi.waitFor(() => expect(page.values().filter(Boolean)).not.toHaveLength(0));
-    await new Promise((done) => setTimeout(done, 20));
+    await vi.waitFor(() => expect(page.values().filter(Boolean)).toHaveLength(names.length));
   }
 
   it('are reported one by one, and those chosen before are taken back', async () => {
@@ -261,7 +261,9 @@ describe('files', () => {
     await choose(page, 'a.jpg', 'b.png');
     page.events.length = 0;
     await choose(page, 'c.png');
-    const reported = page.events.map(([, item]) => item as { id: string; value: string });
+    const reported = page.events
+      .filter(([type]) => type === 'dataChange')
+      .map(([, item]) => item as { id: string; value: string });
     expect(reported.map(({ id, value }) => [id, value && atob(value.split(',')[1])])).toEqual([
       ['wexor_1_0', ''],
       ['wexor_1_1', ''],

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { allProducts, type ProductRecord } from '../../../../platform/brand/products';
+import { allProducts } from '../../../../platform/brand/products';
 import { priceCart } from '../../../../platform/cart/price-cart';
 import type { Call } from '../../../../platform/endpoint';
 import { cart as cartEndpoints, type CartBody } from '../../../../platform/endpoints/cart';
@@ -70,44 +70,46 @@ function onCartButton(): number {
   return sum;
 }
 
-it.each([
-  ['a list', false],
-  ['the slider', true],
-])('every product of the demo costs the same from its card in %s to the order', async (_form, fromSlider) => {
+// One test for each: all of them in one would last as long as a minute on a busy machine.
+it.each(
+  onSale.flatMap((record) => [
+    { record, from: 'a list', fromSlider: false },
+    { record, from: 'the slider', fromSlider: true },
+  ]),
+)('$record.name costs the same from its card in $from to the order', async ({ record, fromSlider }) => {
   const { cart, get, hold, release } = await start();
-  const byId: Record<string, ProductRecord> = Object.fromEntries(onSale.map((record) => [record.id, record]));
-  const rows = get(ProductRowsService)[fromSlider ? 'forSlider' : 'forList'](byId as never);
+  const rows = get(ProductRowsService)[fromSlider ? 'forSlider' : 'forList']({ [record.id]: record } as never);
+  expect(rows).toHaveLength(1);
+  const [row] = rows;
+  const { product } = row;
+  const feature_id = cart.getDefaultFeature(product).feature_id;
+  const bare = (count: number) => priceOf([{ id: product.id, feature_id, count }]);
+  const cards = (['column', 'row'] as const).map((viewType) =>
+    sumIn(get(CardLabelsService).labelsOf({ row, viewType, fromSlider }, 0, 0).price),
+  );
+
+  hold();
+  const isCombo = !!product.kit && !fromSlider;
+  const sheet = await drawSheet(isCombo ? ShopProductViewComboModal : ShopProductViewModal, { product });
+  if (isCombo) for (const { name } of product.kit!.groups) await sheet.tap(name!);
+  const label = isCombo ? 'Добавить в корзину за' : 'В корзину за';
+  const onSheet = sumIn(sheet.names(label)[0]);
+  await sheet.tap(label);
+  const before = onCartButton();
+  await release();
+  const [line] = cart.prepareItemsForCart();
+  const order = priceOf(cart.spawnRequestItems(cart.getCart()!.products) as CartBody['items']);
+  const onSlide = get(RecommendedProducts).costOf(record as never);
   const linePrice = TestBed.runInInjectionContext(() => new GetProductPricePipe());
-  const told: Record<string, number[]> = {};
-  const expected: typeof told = {};
-
-  for (const row of rows) {
-    const { product } = row;
-    const feature_id = cart.getDefaultFeature(product).feature_id;
-    const bare = (count: number) => priceOf([{ id: product.id, feature_id, count }]);
-    const cards = (['column', 'row'] as const).map((viewType) =>
-      sumIn(get(CardLabelsService).labelsOf({ row, viewType, fromSlider }, 0, 0).price),
-    );
-
-    hold();
-    const isCombo = !!product.kit && !fromSlider;
-    const sheet = await drawSheet(isCombo ? ShopProductViewComboModal : ShopProductViewModal, { product });
-    if (isCombo) for (const { name } of product.kit!.groups) await sheet.tap(name!);
-    const label = isCombo ? 'Добавить в корзину за' : 'В корзину за';
-    const onSheet = sumIn(sheet.names(label)[0]);
-    await sheet.tap(label);
-    const before = onCartButton();
-    await release();
-    const [line] = cart.prepareItemsForCart();
-    const order = priceOf(cart.spawnRequestItems(cart.getCart()!.products) as CartBody['items']);
-    const onSlide = get(RecommendedProducts).costOf(byId[product.id] as never);
-    const inCart = Number(linePrice.transform(line));
-    told[product.id] = [...cards, onSheet, onSlide, before, onCartButton(), inCart];
-    const least = product.price_unit && !fromSlider ? Number(product.quantity_min) : 1;
-    expected[product.id] = [bare(1), bare(least), order, order, order, order, order];
-    cart.clearProducts();
-    await settle();
-  }
-  expect(Object.keys(told)).toHaveLength(onSale.length);
-  expect(told).toEqual(expected);
+  const inCart = Number(linePrice.transform(line));
+  const least = product.price_unit && !fromSlider ? Number(product.quantity_min) : 1;
+  expect([...cards, onSheet, onSlide, before, onCartButton(), inCart]).toEqual([
+    bare(1),
+    bare(least),
+    order,
+    order,
+    order,
+    order,
+    order,
+  ]);
 });
