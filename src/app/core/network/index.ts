@@ -1,1 +1,2 @@
 export { NetworkStateService } from './network-state-service';
+export { OfflinePageHold } from './offline-page-hold';
