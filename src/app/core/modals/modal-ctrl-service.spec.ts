@@ -68,6 +68,32 @@ describe('ModalCtrlService', () => {
     expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
   });
 
+  it('brings a sheet that lies under others to the top, once for two quick calls', async () => {
+    const onTop = () => open().at(-1)?.querySelector('p');
+    const first = modals.openModal('LoginPage');
+    void modals.openModal('CitiesListPage');
+    await shown(2);
+
+    const again = [modals.openModal('LoginPage', {}, { isFromOrder: true }), modals.openModal('LoginPage')];
+    expect(await first).toBeUndefined();
+    expect(await again[1]).toBe(REFUSED);
+    await vi.waitUntil(() => onTop()?.textContent === 'true');
+    expect(modals.getOpenModals()).toEqual(['CitiesListPage', 'LoginPage']);
+    expect(await modals.openModal('LoginPage')).toBe(REFUSED);
+
+    await modals.closeModal(true);
+    expect(await again[0]).toBe(true);
+  });
+
+  it('leaves a sheet under others that may not be closed', async () => {
+    void modals.openModal('CitiesListPage', { canDismiss: false });
+    await shown(1);
+    void modals.openModal('LoginPage');
+    await shown(2);
+    expect(await modals.openModal('CitiesListPage')).toBe(REFUSED);
+    expect(modals.getOpenModals()).toEqual(['CitiesListPage', 'LoginPage']);
+  });
+
   it('offers a reload for a screen that does not come, and frees the name', async () => {
     failures = 1;
     await expect(modals.openModal('CrossModal')).rejects.toThrow('no connection');

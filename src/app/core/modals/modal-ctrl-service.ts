@@ -22,13 +22,22 @@ export type SheetArguments<Name extends SheetName> =
 
 type AnyScreen = (inputs: object) => Promise<Type<unknown>>;
 
-/** Opens every modal screen of the app as a bottom sheet, by name, at most one of each name at a time. */
+interface OpenSheet {
+  name: SheetName;
+  /** Missing while the sheet is on its way. */
+  modal?: HTMLIonModalElement;
+}
+
+/**
+ * Opens every modal screen of the app as a bottom sheet, by name, at most one of each name at a time. One that is asked
+ * for while it lies under others closes there and opens on top: the guest could not see why nothing happens.
+ */
 @Injectable({ providedIn: 'root' })
 export class ModalCtrlService {
   private readonly kit = inject(ModalController);
   private readonly areas = inject(AreasService);
   private readonly loadingState = inject(AppLoadingStateService);
-  private openNames: SheetName[] = [];
+  private openSheets: OpenSheet[] = [];
   private readonly closing = new WeakSet<Element>();
   private removals = 0;
   private isKeptAway = false;
@@ -51,9 +60,11 @@ export class ModalCtrlService {
     const area = this.areas.find(({ sheets }) => sheets?.[name]);
     const screen = area?.sheets?.[name] as AnyScreen | undefined;
     if (!area || !screen) throw new Error(`No area has the sheet "${name}"`);
-    if (this.isKeptAway || this.openNames.includes(name)) return REFUSED;
+    const earlier = this.openSheets.find((open) => open.name === name);
+    if (this.isKeptAway || (earlier && !(await this.closeUnderOthers(earlier)))) return REFUSED;
 
-    this.openNames = [...this.openNames, name]; // before the first await: two quick calls open one sheet
+    const sheet: OpenSheet = { name };
+    this.openSheets = [...this.openSheets, sheet]; // before the first await: two quick calls open one sheet
     const { removals } = this;
     try {
       const [component] = await this.areas.enter(area, () => Promise.all([screen(inputs), this.kit.load()]));
@@ -72,6 +83,8 @@ export class ModalCtrlService {
         component,
         componentProps: inputs,
       });
+      sheet.modal = modal;
+      this.openSheets = [...this.openSheets.filter((open) => open !== sheet), sheet]; // one asked for later may lie below
       modal.addEventListener(
         'ionModalWillDismiss',
         (event) => event.target === modal && takeTaps(modal, false),
@@ -89,7 +102,7 @@ export class ModalCtrlService {
       nameForScreenReaders(modal);
       return (await closed).data;
     } finally {
-      this.openNames = this.openNames.filter((open) => open !== name);
+      this.openSheets = this.openSheets.filter((open) => open !== sheet);
     }
   }
 
@@ -152,12 +165,23 @@ export class ModalCtrlService {
   }
 
   getIsOpenStatus(): boolean {
-    return this.openNames.length > 0;
+    return this.openSheets.length > 0;
   }
 
-  /** Oldest first. */
+  /** The one on top comes last. */
   getOpenModals(): readonly SheetName[] {
-    return this.openNames;
+    return this.openSheets.map(({ name }) => name);
+  }
+
+  /** Whether it did: a sheet stays that lies on top, is on its way in or out, or may not be closed. */
+  private async closeUnderOthers(sheet: OpenSheet): Promise<boolean> {
+    const { modal } = sheet;
+    const isUnderOthers = sheet !== this.openSheets.filter((open) => open.modal).at(-1);
+    if (!modal || !isUnderOthers || this.closing.has(modal)) return false;
+    await this.closeSheetOf(modal);
+    if (modal.isConnected) return false;
+    this.openSheets = this.openSheets.filter((open) => open !== sheet);
+    return !this.isKeptAway;
   }
 
   /** The kit counts a sheet as the top one only once it slides in, so this waits for a sheet that is opening. */
