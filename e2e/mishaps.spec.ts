@@ -146,8 +146,26 @@ test('nothing covers the codes after a failure of the server', async ({ page, st
   await stand.answer('order-code-generate', { reply: { success: true, list: [tillCode('482916')] } });
   await openApp(page, { as: DEMO_PHONE });
   await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
-  await stand.answer('main-page', { status: 500 });
+  for (const endpoint of ['main-page', 'get-state']) await stand.answer(endpoint, { status: 500 });
   await expectCodesUncovered(page);
+});
+
+test('a connection that blinks takes neither a sheet nor what was typed in it', async ({
+  page,
+  context,
+  stand,
+}) => {
+  await openApp(page);
+  await button(page, 'Войти').click();
+  await stand.answer('send-login-confirmation-code', { status: 502, times: 1 });
+  await askForCode(page);
+  await closeError(page);
+  await context.setOffline(true);
+  await page.waitForTimeout(1500);
+  await context.setOffline(false);
+  await page.waitForTimeout(2500);
+  await expect(page.getByRole('textbox', { name: 'Номер телефона' })).toHaveValue(/\d/);
+  await expect(page).toHaveURL(/main$/);
 });
 
 test('the side menu gives way to the offline page', async ({ page, context }) => {
@@ -173,12 +191,19 @@ test('a question to the guest at a table gives way to the offline page', async (
 test('the offline page is not held up by a question that may not cover it', async ({ page, stand }) => {
   const cities = { kazan: 'Казань', samara: 'Самара' };
   await stand.answer('app-start', { patch: { shop_settings: { is_multi_cities_enabled: true, cities } } });
-  await stand.answer('main-page', { status: 500, times: 1 });
-  await stand.answer('get-state', { reply: { success: true, city_id: null }, delay: 3000 }); // the line is back by then
+  await stand.answer('get-state', { reply: { success: true, city_id: null }, delay: 8000 });
   const isAnswered = page.waitForResponse('**/api/get-state');
   await openApp(page);
+  await expect(button(page, 'Войти')).toBeVisible();
+  const tellNetwork = (isThere: boolean) =>
+    page.evaluate((onLine) => {
+      Object.defineProperty(navigator, 'onLine', { value: onLine, configurable: true });
+      window.dispatchEvent(new Event(onLine ? 'online' : 'offline'));
+    }, isThere);
+  await tellNetwork(false);
   await expect(page).toHaveURL(/offline$/);
   await isAnswered;
+  await tellNetwork(true);
   await button(page, 'Обновить').click();
   await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
 });

@@ -1,2 +1,3 @@
+export { ConnectionSigns } from './connection-signs';
 export { NetworkStateService } from './network-state-service';
 export { OfflinePageHold } from './offline-page-hold';

@@ -3,6 +3,7 @@ import { App } from '@capacitor/app';
 import { Network } from '@capacitor/network';
 import { ApiSettingsService } from '../environment/api-settings-service';
 import { Latest } from '../start/latest';
+import { ConnectionSigns } from './connection-signs';
 import { HttpFailure, type HttpHandler, type HttpInterceptor, type HttpRequest } from './http-exchange';
 import { NetworkStateService } from './network-state-service';
 
@@ -16,6 +17,7 @@ const ASKS_THE_BANK = 'acquiring-payment-status';
 export class NetworkStatusInterceptor implements HttpInterceptor {
   private readonly settings = inject(ApiSettingsService);
   private readonly network = inject(NetworkStateService);
+  private readonly signs = inject(ConnectionSigns);
   private slow = false;
   private readonly latest = new Latest();
 
@@ -38,8 +40,9 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
     const end = (failure?: unknown) => {
       clearTimeout(mark);
       if (!hasOutlived) this.slow = false;
-      const hasFailed = failure instanceof HttpFailure && failure.status >= 500;
-      if (hasFailed && !request.url.endsWith(ASKS_THE_BANK)) this.tellServerFailure();
+      const status = failure instanceof HttpFailure ? failure.status : 200; // 0 is no answer
+      if (status && status < 500) this.signs.isServerFailing$.next(false);
+      if (status >= 500 && !request.url.endsWith(ASKS_THE_BANK)) this.tellServerFailure();
       else if (!hasOutlived || failure) void this.recompute();
     };
     try {
@@ -55,6 +58,7 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
   /** The phone may well be connected: without another look the guest could not leave the offline page. */
   private tellServerFailure(): void {
     this.latest.drop();
+    this.signs.isServerFailing$.next(true);
     this.network.updateNetworkStatus(false, this.slow);
     setTimeout(() => void this.recompute(), SERVER_FAILURE_MS);
   }
@@ -62,7 +66,8 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
   private async recompute(): Promise<void> {
     const isLatest = this.latest.begin();
     const { connected, connectionType } = await Network.getStatus();
-    if (!isLatest()) return; // a newer one knows better
-    this.network.updateNetworkStatus(connected && connectionType !== 'none', this.slow);
+    const isConnected = connected && connectionType !== 'none';
+    this.signs.isDeviceOffline$.next(!isConnected);
+    if (isLatest()) this.network.updateNetworkStatus(isConnected, this.slow); // else a newer one knows better
   }
 }

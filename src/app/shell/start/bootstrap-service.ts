@@ -1,17 +1,17 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { AlertService } from '../../core/alerts';
 import { AreasService } from '../../core/areas';
 import { MessagesService } from '../../core/messages';
 import { NavService } from '../../core/navigation';
-import { NetworkStateService } from '../../core/network';
 import { OrgService } from '../../core/organisation';
-import { GlobalWindow, NetworkStatus, PlatformService } from '../../core/platform';
+import { GlobalWindow, PlatformService } from '../../core/platform';
 import { InitializableService } from '../../core/start';
 import { AppLoadingStateService, AppStateService, StyleStateService } from '../../core/store';
 import { loadAllTexts, VariablesStateService } from '../../core/texts';
 import { MetricaService } from '../analytics';
 import { WexorService } from '../events';
+import { ConnectionLoss } from '../offline/connection-loss';
 import { PushService } from '../push';
 import { hideSplashScreen } from '../splash/splash-screen';
 import { AppStartService } from './app-start-service';
@@ -35,7 +35,7 @@ export class BootstrapService extends InitializableService {
   private readonly appStart = inject(AppStartService);
   private readonly appState = inject(AppStateService);
   private readonly loadingState = inject(AppLoadingStateService);
-  private readonly network = inject(NetworkStateService);
+  private readonly connectionLoss = inject(ConnectionLoss);
   private readonly style = inject(StyleStateService);
   private readonly texts = inject(VariablesStateService);
   private readonly alerts = inject(AlertService);
@@ -95,14 +95,11 @@ export class BootstrapService extends InitializableService {
   }
 
   private checkOffline(): void {
-    this.network
-      .networkStatus()
-      .pipe(filter((status) => status === NetworkStatus.Error))
-      .subscribe(() => {
-        this.loadingState.setSplashScreenState(false);
-        hideSplashScreen();
-        this.nav.offlinePage().catch((error: unknown) => console.error(error));
-      });
+    this.connectionLoss.isGone$.subscribe(() => {
+      this.loadingState.setSplashScreenState(false);
+      hideSplashScreen();
+      this.nav.offlinePage().catch((error: unknown) => console.error(error));
+    });
   }
 
   private async restoreOrder(): Promise<void> {
