@@ -1,5 +1,4 @@
 import {
-  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   type ElementRef,
@@ -14,7 +13,7 @@ import { ShopPageService } from '../catalogue/shop-page-service';
 
 const TYPING_PAUSE_MS = 500;
 
-/** The search of a catalogue page. It hands the page its text when the guest presses enter or leaves it. */
+/** The search of a catalogue page. It hands the page its text at each pause in the typing, and when the guest leaves it. */
 @Component({
   selector: 'app-search-field',
   template: `
@@ -59,8 +58,6 @@ const TYPING_PAUSE_MS = 500;
 })
 export class SearchFieldComponent {
   readonly placeholder = input.required<string>();
-  /** It hands the text over also at each pause in the typing. */
-  readonly whileTyping = input(false, { transform: booleanAttribute });
 
   protected readonly page = inject(ShopPageService);
   protected readonly hasText = signal(false);
@@ -78,7 +75,7 @@ export class SearchFieldComponent {
 
   protected onInput(field: HTMLInputElement): void {
     this.hasText.set(!!field.value);
-    if (this.whileTyping()) this.typed$.next(field);
+    this.typed$.next(field);
   }
 
   /** The tap that takes the focus away still counts as one that closes the keyboard. */
