@@ -46,6 +46,10 @@ test('a guest who declines to log in stays; a buyer finds his way down to every 
   await tab.click();
   await logIn(page);
 
+  await search(page).fill('борщ');
+  await expect(card(page, 'Борщ')).toBeVisible();
+  await button(page, 'Очистить').click();
+
   await expect(button(page, 'Лавка').locator('img')).toHaveAttribute('src', /cookie/); // of its first sub-category
   await button(page, 'Лавка').click();
   await button(page, 'К чаю').click();
@@ -69,10 +73,13 @@ test('a guest who declines to log in stays; a buyer finds his way down to every 
   await expect(cartButton(page)).toBeHidden();
 });
 
-test('rows show sums and weights, and only the newest search shows', async ({ page, stand }) => {
+test('rows show sums and weights, keep what a double tap puts in, and only the newest search shows', async ({
+  page,
+  stand,
+}) => {
   await setUp(stand, { menu_view: 2, menu_type: 3 });
   await openWithCart(page, {}, { at: '#/shop/product-list/desserts' });
-  await add(page, 'Три эклера').click();
+  await add(page, 'Три эклера').dblclick({ position: { x: 20, y: 20 }, delay: 50 }); // where the minus appears
   await expect(card(page, 'Три эклера')).toContainText(/\d\.0 ₽/);
   await expect(card(page, 'Чак-чак')).toContainText(/\d+ ₽\/0\.1 кг\s*\d+ ₽ \/0\.\d+ кг/);
 

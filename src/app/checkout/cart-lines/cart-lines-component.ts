@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, effect, input, signal } from '@angular/core';
 import type { CartItem } from '../../order/cart';
+import { SecondTapDirective } from '../../ui/second-tap';
 import { CartLineComponent } from './cart-line-component';
 import { rowKey } from './cart-rows';
 
@@ -21,6 +22,7 @@ const PAUSE_MS = 30;
       display: block;
     }
   `,
+  hostDirectives: [SecondTapDirective], // the next line comes up in the place of one that goes
   host: { class: 'list', role: 'list' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

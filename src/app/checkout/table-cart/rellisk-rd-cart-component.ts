@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { VarTextPipe } from '../../core/texts';
 import type { CartItem } from '../../order/cart';
 import { RelliskPriceComponent } from '../../order/table-menu';
+import { SecondTapDirective } from '../../ui/second-tap';
 import { rowKey } from '../cart-lines/cart-rows';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 
@@ -64,6 +65,7 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
       gap: var(--s2);
     }
   `,
+  hostDirectives: [SecondTapDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RelliskRdCartComponent {

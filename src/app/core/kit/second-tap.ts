@@ -1,4 +1,5 @@
-const DOUBLE_TAP_MS = 400;
+/** Two taps on one place within this time are one wish. */
+export const DOUBLE_TAP_MS = 400;
 const SAME_PLACE_PX = 20;
 
 /**

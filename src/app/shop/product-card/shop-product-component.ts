@@ -3,6 +3,7 @@ import { ImageService } from '../../core/images';
 import { AppSettingsStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
 import { OrderCartStateService } from '../../order/params';
+import { SecondTapDirective } from '../../ui/second-tap';
 import { ShopBadgeComponent } from '../../ui/shop-badge';
 import { GetTextLimitByScreenWidthPipe } from '../../ui/texts';
 import type { ProductRow, ViewType } from '../catalogue/product-row';
@@ -14,7 +15,13 @@ import { isActive, isAvailable, type ProductCard, ProductCardTaps } from './prod
 /** A product of the catalogue, as a tile or as a row, with what the cart holds of it. */
 @Component({
   selector: 'app-shop-product',
-  imports: [CardPictureComponent, GetTextLimitByScreenWidthPipe, ShopBadgeComponent, VarTextPipe],
+  imports: [
+    CardPictureComponent,
+    GetTextLimitByScreenWidthPipe,
+    SecondTapDirective,
+    ShopBadgeComponent,
+    VarTextPipe,
+  ],
   templateUrl: './shop-product-component.html',
   styleUrl: './shop-product-component.css',
   host: {

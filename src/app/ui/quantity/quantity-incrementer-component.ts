@@ -9,6 +9,7 @@ import {
   type SimpleChanges,
   viewChild,
 } from '@angular/core';
+import { SecondTapDirective } from '../second-tap';
 
 /**
  * A quantity between its minus and plus buttons; at 0 a single button that adds the first. Classes: "on" fills it with
@@ -18,6 +19,7 @@ import {
   selector: 'app-quantity-incrementer',
   templateUrl: './quantity-incrementer-component.html',
   styleUrl: './quantity-incrementer-component.css',
+  hostDirectives: [SecondTapDirective],
   host: { class: 'qty', role: 'group', '[attr.aria-label]': 'label()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,0 +1,1 @@
+export { SecondTapDirective } from './second-tap-directive';
