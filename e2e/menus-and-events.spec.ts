@@ -82,6 +82,31 @@ test('an action shows a page inside the app or asks the guest', async ({ page, s
   await expect(question).toHaveCount(0);
 });
 
+test('the first page of a long document can be read while the next one is drawn', async ({ page, stand }) => {
+  const address = `${stand.origin}/wine.pdf`;
+  const wine = { action: 'url_internal', action_param: address, title: 'Вино', icon: 'info' };
+  await stand.answer('main-menu', { patch: { bottom_menu: [wine] } });
+  await page.route(address, (route) => route.fulfill({ contentType: 'application/pdf', body: twoPages() }));
+  await openApp(page);
+  await page.getByRole('button', { name: 'Вино' }).click();
+  await expect(page.locator('app-pdf-view canvas')).toHaveCount(1);
+  expect(await page.locator('app-pdf-view .bone').count()).toBe(0);
+});
+
+/** An empty page, and one whose lines take seconds to draw. */
+function twoPages(): string {
+  const lines = '0 0 m 300 400 l S\n'.repeat(300_000);
+  const page = (content: string) => `<</Type/Page/Parent 2 0 R/MediaBox[0 0 300 400]${content}>>`;
+  return `%PDF-1.4
+1 0 obj <</Type/Catalog/Pages 2 0 R>> endobj
+2 0 obj <</Type/Pages/Kids[3 0 R 4 0 R]/Count 2>> endobj
+3 0 obj ${page('')} endobj
+4 0 obj ${page('/Contents 5 0 R')} endobj
+5 0 obj <</Length ${lines.length}>> stream
+${lines}endstream endobj
+trailer <</Root 1 0 R>>`;
+}
+
 test('a guest at a table finds the waiter in the place of the profile', async ({ page }) => {
   await page.addInitScript(() =>
     localStorage.setItem('OrderState', JSON.stringify({ deskNumber: '12', deskQrUrl: 'qr' })),

@@ -4,15 +4,19 @@ import type { TextContent } from 'pdfjs-dist/types/src/display/api';
 /** More pixels than this only cost memory, and a phone has too little of it for a long menu. */
 const MAX_DENSITY = 2;
 
-/** Puts the pages of a document one under another into an element, as wide as it is, until the signal says stop. */
-export async function drawPdf(url: string, into: HTMLElement, signal: AbortSignal): Promise<void> {
+/** The pages of a document, each as soon as it is drawn, as wide as their place, until the signal says stop. */
+export async function* drawPdf(
+  url: string,
+  place: HTMLElement,
+  signal: AbortSignal,
+): AsyncGenerator<HTMLCanvasElement> {
   // Copied beside the app by the build. Where no worker can start, the library imports it, which takes a full address.
   GlobalWorkerOptions.workerSrc = new URL('pdf-worker.js', document.baseURI).href;
   const loading = getDocument({ url });
   signal.addEventListener('abort', () => void loading.destroy());
   const pdf = await loading.promise;
   for (let number = 1; number <= pdf.numPages && !signal.aborted; number++)
-    into.append(await drawPage(await pdf.getPage(number), into.clientWidth));
+    yield await drawPage(await pdf.getPage(number), place.clientWidth);
 }
 
 async function drawPage(page: PDFPageProxy, width: number): Promise<HTMLCanvasElement> {

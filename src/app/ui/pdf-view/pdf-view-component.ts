@@ -16,6 +16,7 @@ import { ErrorPageComponent } from '../error-page';
   selector: 'app-pdf-view',
   imports: [ErrorPageComponent],
   template: `
+    <div #pages></div>
     @switch (state()) {
       @case ('loading') {
         <div class="bone" aria-busy="true"></div>
@@ -29,7 +30,6 @@ import { ErrorPageComponent } from '../error-page';
         </div>
       }
     }
-    <div #pages></div>
   `,
   styles: `
     :host {
@@ -67,8 +67,11 @@ export class PdfViewComponent {
       const { drawPdf } = await import('./draw-pdf');
       const { nativeElement } = this.pages();
       nativeElement.replaceChildren();
-      await drawPdf(address, nativeElement, signal);
-      if (!signal.aborted) this.state.set('shown');
+      for await (const page of drawPdf(address, nativeElement, signal)) {
+        if (signal.aborted) return;
+        nativeElement.append(page);
+        this.state.set('shown'); // the guest reads while the others are drawn
+      }
     } catch (error) {
       if (signal.aborted) return;
       console.warn(error);
