@@ -163,6 +163,17 @@ test('a delivery that becomes a take-away waits for its sale point, and loses it
   });
 });
 
+test('on a small phone a double tap takes one dish out, and the button says what holds the delivery back', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await openWithCart(page, { syrniki: 1, roll: 1, cookie: 2 }, { place: DELIVERY });
+  const lines = page.locator('app-cart-line');
+  await lines.filter({ hasText: 'Сырники' }).getByRole('button', { name: 'Меньше' }).dblclick();
+  await expect(page.getByText('Минимальная сумма доставки: 500 ₽')).toBeInViewport({ ratio: 1 });
+  await expect(lines).toHaveText([/Булочка/, /Печенье/]);
+});
+
 test('the menu leads to the cart, whose line opens its product and names what is chosen there', async ({
   page,
   stand,

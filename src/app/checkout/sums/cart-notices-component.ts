@@ -1,14 +1,9 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 
-/** What stands against an order, then what the buyer should know about it. */
+/** What the buyer should know about the order. What holds it back stands above its button. */
 @Component({
   selector: 'app-cart-notices',
   template: `
-    @for (text of errors(); track $index) {
-      <p class="notice bad" role="alert">
-        <i class="app-icon-alert" style="--size: 22px" aria-hidden="true"></i>{{ text }}
-      </p>
-    }
     @for (text of warnings(); track $index) {
       <p class="notice" role="status">
         <i class="app-icon-alert" style="--size: 22px" aria-hidden="true"></i>{{ text }}
@@ -27,6 +22,5 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CartNoticesComponent {
-  readonly errors = input<readonly string[] | null>();
   readonly warnings = input<readonly string[] | null>();
 }

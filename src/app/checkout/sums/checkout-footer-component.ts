@@ -1,21 +1,24 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { VarTextPipe } from '../../core/texts';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { CartStateService, OrderCartStateService } from '../../order/params';
 import { MoneyPipe } from './money-pipe';
 
 /**
- * The button that leads on, with what is to pay. It waits for a calculation that allows the order; where that got no
- * answer, the buyer can ask again.
+ * The button that leads on, with what is to pay, and above it whatever holds the order back. It waits for a calculation
+ * that allows the order; where that got no answer, the buyer can ask again.
  */
 @Component({
   selector: 'app-checkout-footer',
   imports: [MoneyPipe, VarTextPipe],
   template: `
+    <div class="reasons">
+      @for (text of reasons(); track $index) {
+        <p class="notice bad" role="alert">
+          <i class="app-icon-alert" style="--size: 22px" aria-hidden="true"></i>{{ text }}
+        </p>
+      }
+    </div>
     @if (isUnpriced()) {
-      <div class="notice bad" role="alert">
-        <i class="app-icon-alert" style="--size: 22px" aria-hidden="true"></i>
-        <span>{{ 'global.baseErrorText' | var_text }}</span>
-      </div>
       <button type="button" class="button main" (click)="retry.emit()">
         {{ 'errorPageOffline.tryAgain' | var_text }}
       </button>
@@ -42,8 +45,14 @@ import { MoneyPipe } from './money-pipe';
     :host {
       display: block;
     }
+    /* many or long ones leave room for the page */
+    .reasons {
+      overflow: auto;
+      max-height: 30vh;
+    }
     .notice {
       margin-bottom: var(--s2);
+      overflow-wrap: anywhere;
     }
     .button.narrow {
       max-width: 300px;
@@ -57,6 +66,8 @@ import { MoneyPipe } from './money-pipe';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CheckoutFooterComponent {
+  /** What stands against the order. */
+  readonly errors = input<readonly string[]>();
   /** The page holds the order back, whatever the calculation says. */
   readonly disabled = input(false);
   /** The page has yet to ask for its calculation. */
@@ -67,6 +78,7 @@ export class CheckoutFooterComponent {
   readonly retry = output();
 
   private readonly orderCart = inject(OrderCartStateService);
+  private readonly texts = inject(VariablesStateService);
   protected readonly cartState = inject(CartStateService);
 
   private readonly isWaiting = computed(() => this.preparing() || this.cartState.loading);
@@ -79,4 +91,8 @@ export class CheckoutFooterComponent {
     const hasVerdict = (canOrder !== undefined && canOrder !== null) || !!errorMessages?.length;
     return !this.isWaiting() && this.orderCart.count > 0 && !hasVerdict;
   });
+  protected readonly reasons = computed(() => [
+    ...(this.errors() ?? []),
+    ...(this.isUnpriced() ? [this.texts.getVariable('global.baseErrorText')] : []),
+  ]);
 }
