@@ -199,11 +199,12 @@ async function payCash(page: Page): Promise<void> {
   await expectNoSheet(page);
 }
 
-/** The order stands, and the app can't know: the next tap asks. */
+/** The order stands, and the app can't know: it says so, and the next tap asks. */
 async function declineSecond(page: Page): Promise<void> {
-  await page.getByRole('alertdialog').filter({ hasText: 'подключения' }).getByRole('button').click();
+  const mayBeTaken = page.getByRole('alertdialog', { name: 'Заказ мог быть принят' });
+  await mayBeTaken.getByText('Закрыть').click();
   await placeOrder(page).click();
-  await page.getByRole('alertdialog', { name: 'Заказ мог быть принят' }).getByText('Отмена').click();
+  await mayBeTaken.getByText('Отмена').click();
   await expect(placeOrder(page)).toBeEnabled();
 }
 

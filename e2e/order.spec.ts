@@ -111,10 +111,12 @@ test('an order whose answer is lost keeps its cart, and goes again only on the b
   await openWithCart(page, { syrniki: 1 }, { at: '#/shop/order' });
   await page.route('**/shop-place-order', (route) => route.fetch().then(() => route.abort()));
   await onOrderPage(page, 'Оформить заказ').click();
-  await expect(page.getByRole('alertdialog')).toContainText('подключения');
-  await page.reload();
+  const mayBeTaken = page.getByRole('alertdialog', { name: 'Заказ мог быть принят' });
+  await mayBeTaken.waitFor();
+  await page.reload(); // it has not been read yet
+  await mayBeTaken.getByText('Закрыть').click();
   await onOrderPage(page, 'Оформить заказ 390 ₽').click();
-  await page.getByRole('alertdialog', { name: 'Заказ мог быть принят' }).getByText('Отмена').click();
+  await mayBeTaken.getByText('Отмена').click();
   await expect(onOrderPage(page, 'Оформить заказ')).toBeEnabled();
   expect(await stand.calls('shop-place-order')).toHaveLength(1);
 });

@@ -69,7 +69,7 @@ export async function startOrderEngine(options: OrderEngineOptions = {}) {
   const opened: string[] = [];
   const said: unknown[] = [];
   const ask = vi.fn(async () => answer);
-  const say = vi.fn(async (...texts: unknown[]) => void said.push(texts.at(-1)));
+  const say = vi.fn(async (...texts: unknown[]) => !!said.push(texts.at(-1)));
   const went: string[] = [];
   const go = (place: string) => async () => void went.push(place);
   const openModal = vi.fn(async (name: string, _options?: object, properties = {}) => {
@@ -93,7 +93,13 @@ export async function startOrderEngine(options: OrderEngineOptions = {}) {
       { provide: AlertService, useValue: { alert: say, error: say, confirm: ask, askUser: ask } },
       {
         provide: NavService,
-        useValue: { openModal, main: go('main'), shop: go('shop'), brandsList: go('brands') },
+        useValue: {
+          openModal,
+          main: go('main'),
+          shop: go('shop'),
+          brandsList: go('brands'),
+          purchaseList: go('orders'),
+        },
       },
       { provide: MetricaService, useValue: metrica },
     ],

@@ -1,7 +1,20 @@
+import { inject } from '@angular/core';
 import type { Area } from '../core/areas';
+import { AlertController, ModalController, PopoverController } from '../core/kit';
 import { guardedBy } from '../shell';
 
 const buyersOnly = guardedBy(() => import('../auth/buyers-only').then((m) => m.buyersOnly));
+
+/** With all that shows an order's number: the line may break while the order is on its way. */
+async function loadOrderPage() {
+  const overlays = [inject(ModalController), inject(AlertController), inject(PopoverController)];
+  const [page] = await Promise.all([
+    import('./order/shop-order-component'),
+    import('../order/result-sheet'),
+    ...overlays.map((overlay) => overlay.load()),
+  ]);
+  return page.ShopOrderComponent;
+}
 
 export const CHECKOUT_AREA: Area = {
   pages: [
@@ -12,7 +25,7 @@ export const CHECKOUT_AREA: Area = {
     },
     {
       path: 'shop/order',
-      loadComponent: () => import('./order/shop-order-component').then((m) => m.ShopOrderComponent),
+      loadComponent: loadOrderPage,
       canActivate: [buyersOnly],
     },
   ],

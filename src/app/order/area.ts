@@ -14,8 +14,7 @@ export const ORDER_AREA: Area = {
       import('./table-scan/registration-desk-modal-component').then((m) => m.RegistrationDeskModalComponent),
     ShopCustomerInfoModal: () =>
       import('./customer-sheet/shop-customer-info-modal').then((m) => m.ShopCustomerInfoModal),
-    ShopOrderResultModal: () =>
-      import('./result-sheet/shop-order-result-modal').then((m) => m.ShopOrderResultModal),
+    ShopOrderResultModal: () => import('./result-sheet').then((m) => m.ShopOrderResultModal),
     ShopPaymentTypeModal: () =>
       import('./payment-type-sheet/shop-payment-type-modal').then((m) => m.ShopPaymentTypeModal),
     ShopCustomerNameModalComponent: () =>
@@ -39,7 +38,7 @@ export const ORDER_AREA: Area = {
   },
   hooks: {
     cardForOfflineCode: () => import('./cards/card-for-offline-code').then((m) => m.cardForOfflineCode),
-    orderRestored: () => import('./placing/order-payment').then((m) => m.settlePaymentOfLastRun),
+    orderRestored: () => import('./placing/order-payment').then((m) => m.tellOfLastRun),
     watchTable: () => import('./table/registered-desk-logout-service').then((m) => m.watchTable),
   },
   providers: [{ provide: SHOP, useExisting: ShopAtStart }],

@@ -152,4 +152,16 @@ describe('AlertService', () => {
     await vi.waitUntil(() => settled.mock.calls.length === 3);
     expect(settled.mock.calls.every(([, answer]) => answer === undefined)).toBe(true);
   });
+
+  it('does not call a notice read that a screen has removed, or kept away', async () => {
+    const pause = () => new Promise((resolve) => setTimeout(resolve, 50));
+    const removed = alerts.alert('Открыт');
+    await shown();
+    await pause(); // it has come in
+    const allow = alerts.keepAway();
+    const keptAway = alerts.error('Новый');
+    await pause();
+    allow();
+    expect(await Promise.all([removed, keptAway])).toEqual([false, false]);
+  });
 });

@@ -47,8 +47,9 @@ export class AlertService {
   private readonly loadingState = inject(AppLoadingStateService);
   /** Questions that are asked but not yet shown. The screen still takes taps then, and may ask the same again. */
   private readonly coming = new Set<string>();
-  private readonly openErrors = new Map<string | undefined, Promise<true>>();
-  private keptAway?: Promise<void>;
+  private readonly openErrors = new Map<string | undefined, Promise<boolean>>();
+  /** Ends with false: whatever waits for it has not been read. */
+  private keptAway?: Promise<false>;
 
   confirm({ header, message, noText, yesText }: Confirmation): Promise<boolean | undefined> {
     const yes = yesText ?? this.texts.getVariable('global.yesLabel');
@@ -98,18 +99,20 @@ export class AlertService {
     return chosen?.answer;
   }
 
-  /** It goes by itself when the visit ends for which it matters. */
-  async alert(header?: string, message?: string, visit?: AbortSignal): Promise<true> {
+  /**
+   * It goes by itself when the visit ends for which it matters. False when a screen that nothing may cover has kept the
+   * alert away, or has removed it: then the guest may not have read it.
+   */
+  async alert(header?: string, message?: string, visit?: AbortSignal): Promise<boolean> {
     const { alert, gone } = await this.show({ header, message, buttons: ['OK'] });
     const close = () => void alert.dismiss();
     if (visit?.aborted) close();
     else visit?.addEventListener('abort', close);
-    await gone;
-    return true;
+    return gone;
   }
 
   /** Shows the text of a server reply, or the given text. Calls that fail together with the same words share one alert. */
-  error(error?: unknown): Promise<true> {
+  error(error?: unknown): Promise<boolean> {
     const { visit } = (error ?? {}) as { visit?: AbortSignal };
     if (visit?.aborted) return Promise.resolve(true);
     const text = this.textOf(error);
@@ -138,7 +141,7 @@ export class AlertService {
    */
   keepAway(): () => void {
     let end!: () => void;
-    this.keptAway = new Promise((resolve) => (end = resolve));
+    this.keptAway = new Promise((resolve) => (end = () => resolve(false)));
     void this.removeAllAlerts();
     return () => {
       this.keptAway = undefined;
@@ -167,8 +170,8 @@ export class AlertService {
     });
   }
 
-  /** Answers with the alert when it is there, and with a promise for when it has gone. */
-  private async show(options: AlertOptions): Promise<{ alert: HTMLIonAlertElement; gone: Promise<unknown> }> {
+  /** Answers with the alert when it is there, and with a promise for when it has gone: whether it could be read. */
+  private async show(options: AlertOptions): Promise<{ alert: HTMLIonAlertElement; gone: Promise<boolean> }> {
     const alert = await this.kit.create({
       ...options,
       header: plainText(options.header),
@@ -184,7 +187,7 @@ export class AlertService {
     // The kit names an alert by its headings only.
     if (!options.header && !options.subHeader)
       alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', alert.message as string);
-    const gone = alert.onDidDismiss(); // it may go while it is still on its way in
+    const gone = alert.onDidDismiss().then(() => !this.keptAway); // it may go while it is still on its way in
     await alert.present();
     if (!this.keptAway) return { alert, gone };
     const allowed = this.keptAway;

@@ -4,7 +4,7 @@ import { ModalController, provideKit } from '../kit';
 import { AlertService } from '../alerts';
 import { AREAS, ORDER_IS_BACK } from '../areas';
 import { ModalCtrlService } from './modal-ctrl-service';
-import { REFUSED } from './sheets';
+import { REFUSED, REMOVED } from './sheets';
 
 @Component({ template: `<p>{{ isFromOrder() }}</p>` })
 class Sheet {
@@ -154,7 +154,7 @@ describe('ModalCtrlService', () => {
 
     await modals.removeAllModals();
     expect(open()).toEqual([]);
-    expect(await login).toBeUndefined();
+    expect(await login).toBe(REMOVED);
     expect(modals.getIsOpenStatus()).toBe(false);
   });
 

@@ -4,7 +4,7 @@ import { AreasService } from '../areas/areas-service';
 import { ModalController } from '../kit';
 import { AppLoadingStateService } from '../store/app/app-loading-state-service';
 import { leaveAnimation } from './leave-animation';
-import { REFUSED, type SheetInputs, type SheetName, type SheetResult } from './sheets';
+import { REFUSED, REMOVED, type SheetInputs, type SheetName, type SheetResult } from './sheets';
 
 export type SheetHeight = 'small-height' | 'medium-height' | 'large-height' | 'auto-height';
 
@@ -44,7 +44,7 @@ export class ModalCtrlService {
   private isCanDismiss = true;
   private presenting: Promise<void> = Promise.resolve();
 
-  /** Answers when the sheet has closed. A refusal is truthy: compare a yes-or-no result with `true`. */
+  /** Answers when the sheet has closed. `REFUSED` and `REMOVED` are truthy: compare a yes-or-no result with `true`. */
   async openModal<Name extends SheetName>(
     name: Name,
     ...args: SheetArguments<Name>
@@ -68,7 +68,7 @@ export class ModalCtrlService {
     const { removals } = this;
     try {
       const [component] = await this.areas.enter(area, () => Promise.all([screen(inputs), this.kit.load()]));
-      if (removals !== this.removals) return undefined; // all sheets had to go while this one was on its way
+      if (removals !== this.removals) return REMOVED; // all sheets had to go while this one was on its way
       const modal = await this.kit.create({
         breakpoints: [0, 1],
         initialBreakpoint: 1,
@@ -129,7 +129,7 @@ export class ModalCtrlService {
     for (let top = await this.getTop(); top; top = await this.getTop()) {
       top.canDismiss = true;
       top.animated = false;
-      if (!(await top.dismiss())) top.remove(); // it was leaving already
+      if (!(await top.dismiss(REMOVED))) top.remove(); // it was leaving already
     }
   }
 

@@ -20,14 +20,16 @@ export type SheetAnswer<Name extends SheetName> = Sheets[Name]['answer'];
 
 /** What opening answers at once when a sheet of that name is open already, or none may open. It is truthy. */
 export const REFUSED = Object.freeze({}) as { readonly isRefused: true };
-export type Refused = typeof REFUSED;
+/** What a sheet answers that the app has taken away before the guest closed it. It is truthy, too. */
+export const REMOVED = Object.freeze({}) as { readonly isRemoved: true };
+type NotClosed = typeof REFUSED | typeof REMOVED;
 
 /** Nothing after a swipe or a tap beside the sheet. */
-export type SheetResult<Name extends SheetName> = SheetAnswer<Name> | Refused | undefined;
+export type SheetResult<Name extends SheetName> = SheetAnswer<Name> | NotClosed | undefined;
 
-/** A refusal counts as no answer. */
-export function answerOf<Answer>(result: Answer | Refused | undefined): Answer | undefined {
-  return result === REFUSED ? undefined : (result as Answer | undefined);
+/** A sheet that the guest has not closed has given no answer. */
+export function answerOf<Answer>(result: Answer | NotClosed | undefined): Answer | undefined {
+  return result === REFUSED || result === REMOVED ? undefined : (result as Answer | undefined);
 }
 
 type ScreenFor<Takes> = Takes extends Nothing ? unknown : Record<keyof Takes, Signal<unknown>>;

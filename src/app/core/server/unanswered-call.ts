@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { AlertService } from '../alerts/alert-service';
+import { GlobalWindow } from '../platform/global-window';
 import { SettingsService } from '../storage/settings-service';
 import type { SettingsKey } from '../storage/stored-keys';
 import { VariablesStateService } from '../texts/variables-state-service';
@@ -16,24 +17,26 @@ interface Warning {
  * server cannot tell a repeated one from a new one, so the buyer decides.
  */
 export abstract class UnansweredCall {
-  private readonly alerts = inject(AlertService);
-  private readonly settings = inject(SettingsService);
-  private readonly texts = inject(VariablesStateService);
+  protected readonly alerts = inject(AlertService);
+  protected readonly settings = inject(SettingsService);
+  protected readonly texts = inject(VariablesStateService);
+  private readonly window = inject(GlobalWindow);
 
   protected constructor(
     private readonly key: SettingsKey,
     private readonly warning: Warning,
   ) {}
 
-  /** Notes the call on the device until the server has done or refused it. */
+  /** Notes the call on the device until it is known whether the server has done it. */
   async send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
     this.settings.set(this.key, true);
+    const hasNoLine = !this.window.navigator.onLine; // then the call does not leave the device
     try {
       const reply = await post();
       this.settings.remove(this.key);
       return reply;
     } catch (failure) {
-      if (isRefusal(failure)) this.settings.remove(this.key);
+      if (isRefusal(failure) || hasNoLine) this.settings.remove(this.key);
       throw failure;
     }
   }

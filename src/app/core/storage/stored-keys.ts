@@ -14,8 +14,8 @@ export const StoredKeys = {
   previewToken: { prefixed: true, holds: 'text', onLogout: 'keep' }, // tells whose replies are stored
   isFirstEnter: { prefixed: true, holds: 'flag', onLogout: 'keep' },
   cart: { prefixed: true, holds: 'json', onLogout: 'remove' },
-  openPayment: { prefixed: true, holds: 'json', onLogout: 'remove' },
-  isOrderUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
+  lastOrder: { prefixed: true, holds: 'json', onLogout: 'remove' },
+  isOrderUnanswered: { prefixed: true, holds: 'text', onLogout: 'remove' }, // "told" once the guest knows
   isGiftUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
   isRatingUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
   last_order_payment_type: { prefixed: true, holds: 'text', onLogout: 'remove' },
@@ -60,7 +60,7 @@ export const behind = (prefix: string, key: string) => (prefix + key) as Prefixe
 /** The keys that the settings service holds in memory. */
 export const AutoloadKeys = [
   'cart',
-  'openPayment',
+  'lastOrder',
   'isOrderUnanswered',
   'isGiftUnanswered',
   'isRatingUnanswered',

@@ -24,7 +24,7 @@ export class OtherTabs {
   /** True when the cart on show has become another one. */
   async catchUp(): Promise<boolean> {
     await this.settings.catchUp('isOrderUnanswered');
-    await this.settings.catchUp('openPayment');
+    await this.settings.catchUp('lastOrder');
     const isOther = await this.saved.catchUp();
     if (isOther) void this.calculation.remoteCalcCart();
     return isOther;

@@ -93,6 +93,7 @@ export class CartStore {
       this.place.setBrandId(null);
       this.dateTime.setWish(null);
       this.cartState.setNewCardPaymentIsBind(true);
+      this.cartState.setNewCardPaymentIsActive(false); // or the next order would save its card unasked
       this.cartState.setChangeFrom(0);
       this.cartState.setWriteOffBonus(0);
       this.cartState.setAcquiringCardId(null);

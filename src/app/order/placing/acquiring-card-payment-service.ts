@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { ApiService } from '../../core/server';
-import { OpenPaymentStore } from './open-payment-store';
+import { LastOrderStore } from './last-order-store';
 
 const POLL_PERIOD_MS = 2500;
 const GONE_THROUGH: readonly number[] = [2, 3];
@@ -9,7 +9,7 @@ const GONE_THROUGH: readonly number[] = [2, 3];
 @Injectable({ providedIn: 'root' })
 export class AcquiringCardPaymentService {
   private readonly api = inject(ApiService);
-  private readonly open = inject(OpenPaymentStore);
+  private readonly lastOrder = inject(LastOrderStore);
   private readonly paid = signal<readonly string[]>([]);
   private watched?: { paymentId: string; timer: ReturnType<typeof setInterval> };
 
@@ -34,7 +34,7 @@ export class AcquiringCardPaymentService {
     const { status } = await this.api.acquiringStatus({ payment_id: paymentId });
     if (!GONE_THROUGH.includes(Number(status))) return;
     this.paid.update((paid) => [...paid, paymentId]);
-    this.open.note(paymentId, { isPaid: true });
+    this.lastOrder.note(paymentId, { isPaid: true });
     if (this.watched?.paymentId === paymentId) this.stopWatchAndUnsubscribe();
   }
 }

@@ -1,22 +1,30 @@
 import { inject, Injectable } from '@angular/core';
+import { AlertService } from '../../core/alerts';
 import { MainPageUpdateStateService } from '../../core/main-page';
-import type { SheetHeight } from '../../core/modals';
 import { NavService } from '../../core/navigation';
+import { OfflinePageHold } from '../../core/network';
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
+import { VariablesStateService } from '../../core/texts';
 import type { CartProducts } from '../cart/cart';
 import { CartCalculation } from '../cart/cart-calculation';
 import { LocalCart } from '../cart/local-cart';
 import { SavedCart } from '../cart/saved-cart';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
-import type { PlacedOrder } from '../result-sheet/placed-order';
+import { PopoverCtrlService, RegDeskPopoverTemplateAcceptedOrderComponent } from '../popovers';
+import { orderNumber, type PlacedOrder } from '../result-sheet/placed-order';
+import { LastOrderStore } from './last-order-store';
 import { quietly } from './quietly';
 
 /** Shows what has become of an order, and makes room for the next one. */
 @Injectable({ providedIn: 'root' })
 export class OrderEnding {
+  private readonly alerts = inject(AlertService);
+  private readonly texts = inject(VariablesStateService);
   private readonly nav = inject(NavService);
+  private readonly popovers = inject(PopoverCtrlService);
+  private readonly offlinePage = inject(OfflinePageHold);
   private readonly orderState = inject(OrderStateService);
   private readonly mainPage = inject(MainPageUpdateStateService);
   private readonly cart = inject(LocalCart);
@@ -24,6 +32,7 @@ export class OrderEnding {
   private readonly orderCart = inject(OrderCartStateService);
   private readonly cartStore = inject(CartStore);
   private readonly saved = inject(SavedCart);
+  private readonly lastOrder = inject(LastOrderStore);
 
   /** At a table whose order may grow. */
   get isAtTable(): boolean {
@@ -53,7 +62,7 @@ export class OrderEnding {
       void this.nav.shop();
       return true;
     }
-    await quietly(() => this.showResult(orderType, order, 'auto-height'));
+    await this.showResult(orderType, order);
     this.clear(ordered, keepsPlace);
     return true;
   }
@@ -68,14 +77,38 @@ export class OrderEnding {
     this.cartStore.clearTypeAndPlace();
   }
 
-  /** `movesOn`: from there the app goes to its main page. */
-  showResult(
-    orderType: OrderType | null,
-    result: PlacedOrder,
-    cssClass: SheetHeight,
-    movesOn = true,
-  ): Promise<unknown> {
-    const inputs = { orderType, result, ...(!movesOn && { movesOn }) };
-    return this.nav.openModal('ShopOrderResultModal', { cssClass }, inputs);
+  /**
+   * Shows the order's number, or why there is no order. Once the guest has closed that, the next start has nothing more to
+   * tell. `movesOn`: from there the app goes to its main page.
+   */
+  async showResult(orderType: OrderType | null, order: PlacedOrder, movesOn = true): Promise<void> {
+    const cssClass = order.continue_payment ? 'medium-height' : 'auto-height';
+    const inputs = { orderType, result: order, ...(!movesOn && { movesOn }) };
+    const openSheet = () => this.nav.openModal('ShopOrderResultModal', { cssClass }, inputs);
+    const isRead = await this.offlinePage.during(
+      async () =>
+        (await quietly(async () => (await openSheet()) === undefined)) ||
+        (await quietly(() => this.tellInWords(order, movesOn))),
+    );
+    if (isRead) this.lastOrder.forget();
+  }
+
+  /** At a table there is no number to read. */
+  async showAccepted(): Promise<void> {
+    const answer = await quietly(() =>
+      this.popovers.createPopover(RegDeskPopoverTemplateAcceptedOrderComponent),
+    );
+    const text = this.texts.getVariable('waiter.modal.orderAccepted.header');
+    if (answer?.data === true || (await quietly(() => this.alerts.alert('', text)))) this.lastOrder.forget();
+  }
+
+  /** The sheet was refused or taken away, or its code has not come. Answers whether this has been read. */
+  private async tellInWords(order: PlacedOrder, movesOn: boolean): Promise<boolean> {
+    const label = this.texts.getVariable('modal.orderResult.orderNumberLabel');
+    const isRead = order.error
+      ? await this.alerts.error(order.error)
+      : await this.alerts.alert('Заказ принят', `${label} ${orderNumber(order)}`);
+    if (movesOn) void this.nav.main();
+    return isRead;
   }
 }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { AlertService, ToastControllerService } from '../../core/alerts';
 import { answerOf } from '../../core/modals';
 import { NavService } from '../../core/navigation';
+import { OfflinePageHold } from '../../core/network';
 import { OrderType } from '../../core/platform';
 import { type ApiReply, ApiService } from '../../core/server';
 import { CacheId, CacheStateService } from '../../core/start';
@@ -11,10 +12,11 @@ import { CartStateService } from '../params/cart-state-service';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import type { PlacedOrder } from '../result-sheet/placed-order';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
-import { type OpenPayment, OpenPaymentStore } from './open-payment-store';
+import { type LastOrder, LastOrderStore, type Notice } from './last-order-store';
 import { OrderEnding } from './order-ending';
 import { OrderReports } from './order-reports';
 import { quietly } from './quietly';
+import { UnansweredOrder } from './unanswered-order';
 
 /** Statuses of a payment. Once the bank's page has closed, any other than these two counts as paid. */
 const NOT_PAID_YET = 1;
@@ -25,14 +27,14 @@ const STATUS_PAUSE_MS = 1000;
 const MONEY_TAKES_MS = 20_000;
 
 const CHECKING_TEXT = 'Проверяем оплату…';
-const FAILED_TEXT = 'Возникла ошибка при оплате заказа.<br>Попробуйте еще раз.';
-const UNCONFIRMED = {
-  header: 'Оплата ещё не подтверждена',
-  message:
+const UNCONFIRMED = 'Оплата ещё не подтверждена';
+const NOTICES: Readonly<Record<Notice, string>> = {
+  failed: 'Возникла ошибка при оплате заказа.<br>Попробуйте еще раз.',
+  unknown: 'Мы пока не знаем, прошла ли оплата. Проверьте свои заказы, чтобы не заплатить дважды.',
+  unconfirmed:
     'Банк сообщил об успешной оплате, подтверждение придёт позже. Заказ вы найдёте среди своих заказов.',
+  atTable: 'Заказ принят. Если он ещё не оплачен, воспользуйтесь кнопкой «Официант» в нижнем меню.',
 };
-const AT_TABLE_TEXT =
-  'Заказ принят. Если он ещё не оплачен, воспользуйтесь кнопкой «Официант» в нижнем меню.';
 /** The mark of no cart at all. */
 const NO_CART = 'none';
 
@@ -47,7 +49,9 @@ export class OrderPayment {
   private readonly cartState = inject(CartStateService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly poll = inject(AcquiringCardPaymentService);
-  private readonly open = inject(OpenPaymentStore);
+  private readonly lastOrder = inject(LastOrderStore);
+  private readonly unanswered = inject(UnansweredOrder);
+  private readonly offlinePage = inject(OfflinePageHold);
   private readonly ending = inject(OrderEnding);
   private readonly reports = inject(OrderReports);
   private settling?: Promise<boolean>;
@@ -59,32 +63,39 @@ export class OrderPayment {
     ordered: CartProducts = this.orderCart.products,
   ): Promise<boolean> {
     const payment = { order, typeCode: orderType?.code, cartMark: cartMark(ordered), mayBePaid: true };
-    this.open.keep(payment);
-    // The line may break while the bank's page is open, and the buyer must still see the order's number.
-    import('../result-sheet/shop-order-result-modal').catch(console.warn);
+    this.lastOrder.keep(payment);
     const bankSaysPaid = await this.showBank(order);
-    const isPaid = !!(await this.askServer(order.payment_id, bankSaysPaid).catch(warn));
+    const isPaid = await this.askServer(order.payment_id, bankSaysPaid).catch(warn);
     if (isPaid) await quietly(() => this.finish(payment, ordered));
     else if (this.ending.isAtTable) await this.leaveToWaiter(orderType, order, ordered);
-    else if (bankSaysPaid && this.isAwaitingMoney)
-      await this.alerts.alert(UNCONFIRMED.header, UNCONFIRMED.message);
-    else await this.alerts.error(FAILED_TEXT);
-    return isPaid;
+    else if (bankSaysPaid && this.isAwaitingMoney) await this.tellUnpaid(order, 'unconfirmed');
+    else await this.tellUnpaid(order, isPaid === undefined ? 'unknown' : 'failed');
+    return !!isPaid;
   }
 
   /** The guest may have paid, and the server has yet to confirm it. */
   get isAwaitingMoney(): boolean {
-    return !!this.open.read()?.mayBePaid;
+    return !!this.lastOrder.read()?.mayBePaid;
   }
 
   /**
-   * Finishes an earlier order if it has been paid since the app last looked, and answers whether it has. Fails while
-   * the server gives no status: then nobody knows whether the cart is paid.
+   * Shows the last order if the guest has not read its number yet, or if it has been paid since the app last looked, and
+   * answers whether it has been shown. Fails while the server gives no status: then nobody knows whether the cart is paid.
    */
-  settleOpenPayment(): Promise<boolean> {
-    const payment = this.open.read();
-    if (!payment) return this.settling ?? Promise.resolve(false);
-    return (this.settling ??= this.finishIfPaid(payment).finally(() => (this.settling = undefined)));
+  settleLastOrder(): Promise<boolean> {
+    const last = this.lastOrder.read();
+    if (!last) return this.settling ?? Promise.resolve(false);
+    return (this.settling ??= this.finishIfPaid(last).finally(() => (this.settling = undefined)));
+  }
+
+  /** At each start: what the guest has yet to read of the last order, unless he is sending the next one already. */
+  async tellOfLastRun(): Promise<void> {
+    const isShown = await this.settleLastOrder().catch(warn);
+    if (isShown || this.cartState.loadingOrder) return;
+    const last = this.lastOrder.read();
+    const unread = last?.unread ?? (last?.isRefused && 'failed');
+    if (last && unread && unread !== 'result') await this.tellUnpaid(last.order, unread);
+    await this.unanswered.tell();
   }
 
   /** Whether the bank's page has said that it has the money. */
@@ -103,7 +114,7 @@ export class OrderPayment {
       return check;
     }
     const isPaid = await this.isPaid(paymentId);
-    if (!isPaid) this.open.note(paymentId, { mayBePaid: false });
+    if (!isPaid) this.lastOrder.note(paymentId, { mayBePaid: false });
     return isPaid;
   }
 
@@ -113,22 +124,43 @@ export class OrderPayment {
     order: PlacedOrder,
     ordered: CartProducts,
   ): Promise<void> {
-    this.open.note(order.payment_id, { cartMark: NO_CART });
+    this.lastOrder.note(order.payment_id, { cartMark: NO_CART });
     await this.ending.asOrdered(ordered, async () => {
-      await this.alerts.alert('', AT_TABLE_TEXT);
+      await this.tellUnpaid(order, 'atTable');
       await this.ending.finishOrderProcessing(orderType, order, true, ordered);
     });
   }
 
-  private async finishIfPaid(payment: OpenPayment): Promise<boolean> {
-    if (!payment.isPaid && !(await this.isPaid(payment.order.payment_id))) return false;
+  /** The guest may have to pay again, or not to: until the alert has been closed, the next start tells the same. */
+  private async tellUnpaid({ payment_id: paymentId }: PlacedOrder, notice: Notice): Promise<void> {
+    this.lastOrder.note(paymentId, { unread: notice });
+    if (!(await this.offlinePage.during(() => this.show(notice)))) return;
+    if (!paymentId || this.lastOrder.read()?.isRefused) this.lastOrder.forget();
+    else this.lastOrder.note(paymentId, { unread: undefined });
+  }
+
+  /** Answers whether it has been read. */
+  private show(notice: Notice): Promise<boolean> {
+    const text = NOTICES[notice];
+    if (notice === 'failed') return this.alerts.error(text);
+    if (notice === 'unknown') return this.unanswered.sendToOrders(UNCONFIRMED, text);
+    return this.alerts.alert(notice === 'unconfirmed' ? UNCONFIRMED : '', text);
+  }
+
+  private async finishIfPaid(last: LastOrder): Promise<boolean> {
+    const { order, isPaid, unread } = last;
+    if (unread === 'result') {
+      await this.showOrder(last, false);
+      return true;
+    }
+    if (!order.payment_id || !(isPaid || (await this.isPaid(order.payment_id)))) return false;
     const { products } = this.orderCart;
-    const isSameCart = !payment.cartMark || payment.cartMark === cartMark(products);
-    await (isSameCart ? this.finish(payment, products) : this.showPaid(payment, false));
+    const isSameCart = !last.cartMark || last.cartMark === cartMark(products);
+    await (isSameCart ? this.finish(last, products) : this.showPaid(last, false));
     return true;
   }
 
-  private async finish(payment: OpenPayment, ordered: CartProducts): Promise<void> {
+  private async finish(payment: LastOrder, ordered: CartProducts): Promise<void> {
     await this.ending.asOrdered(ordered, async () => {
       this.cartState.setPromocode('');
       await this.showPaid(payment);
@@ -138,12 +170,15 @@ export class OrderPayment {
   }
 
   /** `movesOn`: to the main page. Not for an order of earlier, while the guest is busy with the next. */
-  private async showPaid({ order, typeCode }: OpenPayment, movesOn = true): Promise<void> {
-    this.open.forget();
+  private async showPaid(payment: LastOrder, movesOn = true): Promise<void> {
+    this.lastOrder.keep({ ...payment, unread: 'result' });
     this.cache.deleteCache(CacheId.ACQUIRING_CARDS); // the payment may have saved its card
-    await this.reports.paid(order);
-    const type = typeCode ? new OrderType(typeCode) : null;
-    await quietly(() => this.ending.showResult(type, order, 'medium-height', movesOn));
+    await this.reports.paid(payment.order);
+    await this.showOrder(payment, movesOn);
+  }
+
+  private showOrder({ order, typeCode }: LastOrder, movesOn: boolean): Promise<void> {
+    return this.ending.showResult(typeCode ? new OrderType(typeCode) : null, order, movesOn);
   }
 
   /**
@@ -155,7 +190,7 @@ export class OrderPayment {
     for (let attempt = 1; !this.poll.hasGoneThrough(paymentId); attempt++) {
       try {
         const status = await this.askStatus(paymentId);
-        if (status === REFUSED) this.open.forget();
+        if (status === REFUSED) this.lastOrder.note(paymentId, { isRefused: true, mayBePaid: false });
         if (status !== NOT_PAID_YET && status !== REFUSED) return true;
         if (status === REFUSED || Date.now() >= end) return this.poll.hasGoneThrough(paymentId);
       } catch (error) {
@@ -178,7 +213,7 @@ function warn(error: ApiReply | null): undefined {
   console.warn('catch error ', error?.error_description ?? error);
 }
 
-/** At each start. Without an answer the payment is asked for again before the next order. */
-export function settlePaymentOfLastRun(): Promise<unknown> {
-  return inject(OrderPayment).settleOpenPayment().catch(console.warn);
+/** Without an answer the payment is asked for again before the next order. */
+export function tellOfLastRun(): Promise<void> {
+  return inject(OrderPayment).tellOfLastRun();
 }

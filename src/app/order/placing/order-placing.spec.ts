@@ -11,6 +11,9 @@ import {
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
+import { AlertService } from '../../core/alerts';
+import { REFUSED, REMOVED } from '../../core/modals';
+import { OfflinePageHold } from '../../core/network';
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { PaymentCard } from '../cards';
@@ -173,12 +176,137 @@ describe('placing an order', () => {
     }
   });
 
-  it('has the cart priced anew when a refused order has cost the promo code', async () => {
-    const replies = { 'shop-place-order': { success: false }, 'shop-calc-cart': 500 };
-    const { cart, get, asked } = await startWithCart({ replies });
+  it('keeps no new card that the guest did not want kept, nor that of the next order unasked', async () => {
+    const { cart, get, asked } = await startWithCart({ replies: { 'shop-place-order': placed } });
+    get(CartStateService).setPaymentType('200');
+    get(CartStore).setActiveValueForNewCard(true);
+    get(CartStore).changeBindValueForNewCard();
+    await cart.placeOrder(true);
+    cart.add({ product: product('soup') });
+    await cart.placeOrder(true);
+    const sent = asked('shop-place-order').map(({ body }) => body);
+    expect(sent).toMatchObject([{ allowCardBinding: false }, { allowCardBinding: false }]);
+  });
+
+  it('says that a refused order has cost the promo code, and has the cart priced anew', async () => {
+    const refusal = { success: false, error_description: 'Кухня закрыта' };
+    const replies = { 'shop-place-order': refusal, 'shop-calc-cart': 500 };
+    const { cart, get, asked, said } = await startWithCart({ replies });
     get(CartStateService).setPromocode('МЯТА');
     await cart.placeOrder(true);
+    expect(said).toEqual(['Кухня закрыта<br>Промокод больше не учитывается.']);
     await vi.waitFor(() => expect(asked('shop-calc-cart')[0].body).toMatchObject({ promocodeText: '' }));
+  });
+
+  describe('without an answer', () => {
+    const mayBeTaken = expect.objectContaining({ header: 'Заказ мог быть принят' });
+
+    it.each<[string, object | number, boolean, boolean]>([
+      ['has broken', 0, true, true],
+      ['has failed at the server', 502, true, true],
+      ['was gone before', 0, false, false],
+    ])('of a line that %s', async (_case, reply, onLine, mayStand) => {
+      const { cart, get, ask, said, went } = await startWithCart({ replies: { 'shop-place-order': reply } });
+      get(CartStateService).setPromocode('МЯТА');
+      vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(onLine);
+      expect(await cart.placeOrder(true)).toBe(false);
+      expect(ask.mock.calls).toEqual(mayStand ? [[mayBeTaken]] : []);
+      expect(said).toEqual(
+        mayStand
+          ? []
+          : [expect.objectContaining({ error_description: expect.stringContaining('подключения') })],
+      );
+      expect([went, get(CartStateService).promocode]).toEqual([mayStand ? ['orders'] : [], 'МЯТА']);
+    });
+
+    it('the guest who has closed the app hears of it at the next start, once', async () => {
+      const before = await startWithCart({
+        replies: { 'shop-place-order': () => new Promise(() => undefined) },
+      });
+      void before.cart.placeOrder(true);
+      await vi.waitFor(() => expect(before.asked('shop-place-order')).toHaveLength(1));
+      for (const times of [1, 0]) {
+        const { get, ask } = await restart({ answer: false });
+        await get(OrderPayment).tellOfLastRun();
+        expect(ask.mock.calls).toEqual(Array(times).fill([mayBeTaken]));
+      }
+    });
+  });
+
+  describe('whose outcome has not been read', () => {
+    const ORDERS = { 'needs no payment': placed, 'is paid': paysOnline };
+    const CASES = Object.entries(ORDERS).map(([name, reply]) => ({
+      name,
+      replies: { 'shop-place-order': reply, 'acquiring-payment-status': { status: 2 } },
+    }));
+
+    it.each(CASES)(
+      'an order that $name is told of at the next start, for some hours',
+      async ({ replies }) => {
+        const sheets = { ShopOrderResultModal: () => new Promise(() => undefined) };
+        const before = await startWithCart({ replies, sheets });
+        void before.cart.placeOrder(true);
+        await vi.waitFor(() => expect(before.opened).toContain('ShopOrderResultModal'));
+        expect(before.get(OfflinePageHold).isOn()).toBe(true);
+
+        const later = async (hours: number) => {
+          vi.spyOn(Date, 'now').mockReturnValue(new Date().getTime() + hours * 3_600_000);
+          const { get, openModal } = await restart({ replies, sheets });
+          void get(OrderPayment).tellOfLastRun();
+          await settle();
+          return openModal.mock.calls.map(([, , inputs]) => inputs);
+        };
+        const shown = { orderType: { code: 20 }, result: { order_code: 'A-1' }, movesOn: false };
+        expect(await later(2)).toMatchObject([shown]);
+        expect(await later(4)).toEqual([]);
+      },
+    );
+
+    it.each(
+      CASES.flatMap((order) => [
+        { ...order, sheet: 'is refused', open: () => REFUSED },
+        { ...order, sheet: 'is taken away', open: () => REMOVED },
+        { ...order, sheet: 'does not come', open: () => Promise.reject(new Error('no connection')) },
+      ]),
+    )('an alert has the number of an order that $name if the sheet $sheet', async ({ replies, open }) => {
+      vi.spyOn(console, 'error').mockReturnValue();
+      const { cart, get, said } = await startWithCart({ replies, sheets: { ShopOrderResultModal: open } });
+      const alert = vi.spyOn(get(AlertService), 'alert').mockResolvedValueOnce(false); // nor may this be shown
+      expect(await cart.placeOrder(true)).toBe(true);
+      expect(alert).toHaveBeenCalledWith('Заказ принят', expect.stringContaining('A-1'));
+      expect(get(OfflinePageHold).isOn()).toBe(false);
+
+      for (const times of [1, 0]) {
+        const { get: getLater, opened } = await restart();
+        await getLater(OrderPayment).tellOfLastRun();
+        expect(opened).toHaveLength(times);
+      }
+      expect(said).toEqual([]);
+    });
+
+    it.each<[string, object | number, string]>([
+      ['was refused', { status: 4 }, 'Попробуйте еще раз'],
+      ['is not there yet', { status: 1 }, 'Попробуйте еще раз'],
+      ['nobody knows of', 500, 'чтобы не заплатить дважды'],
+    ])('a payment that %s is told of until the alert has been closed', async (_case, status, text) => {
+      const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': status };
+      const patiently = async (step: () => Promise<unknown>) => {
+        const clock = holdClock('2025-12-26T12:00');
+        await Promise.all([step(), clock.pass(5000)]);
+        vi.useRealTimers();
+      };
+      const { cart, get, ask } = await startWithCart({ replies });
+      ask.mockResolvedValueOnce(undefined);
+      vi.spyOn(get(AlertService), 'error').mockResolvedValueOnce(false);
+      await patiently(() => cart.placeOrder(true));
+
+      for (const told of [[expect.stringContaining(text)], []]) {
+        const later = await restart({ replies });
+        await patiently(() => later.get(OrderPayment).tellOfLastRun());
+        const questions = later.ask.mock.calls as unknown as { message: string }[][];
+        expect([...later.said, ...questions.map(([{ message }]) => message)]).toEqual(told);
+      }
+    });
   });
 
   it.each<[string, object | number, boolean, number]>([
@@ -293,8 +421,8 @@ describe('placing an order', () => {
       replies: { 'acquiring-payment-status': { status: 2 } },
     });
     expect(cart.countProduct('tea')).toBe(2.5);
-    await Promise.all([get(OrderPayment).settleOpenPayment(), cart.placeOrder(true)]);
-    expect(await get(OrderPayment).settleOpenPayment()).toBe(false);
+    await Promise.all([get(OrderPayment).settleLastOrder(), cart.placeOrder(true)]);
+    expect(await get(OrderPayment).settleLastOrder()).toBe(false);
     expect(openModal.mock.calls.map(([, , inputs]) => inputs)).toMatchObject([
       { orderType: { code: 20 }, result: { order_code: 'A-1', shipping_date: new Date('2025-05-07T14:30') } },
     ]);
@@ -323,6 +451,7 @@ describe('placing an order', () => {
     const clock = holdClock('2025-12-26T12:00');
     await Promise.all([cart.placeOrder(true), clock.pass(5000)]);
     server.replies['acquiring-payment-status'] = { status: 1 };
+    ask.mockClear();
     expect(await cart.placeOrder(true)).toBe(false);
     expect([ask.mock.calls.length, asked('shop-place-order').length]).toEqual([1, 1]);
   });
@@ -339,7 +468,7 @@ describe('placing an order', () => {
     vi.useRealTimers();
 
     const { cart, get } = await restart({ replies: { 'acquiring-payment-status': { status: 1 } } });
-    expect([await get(OrderPayment).settleOpenPayment(), cart.countProduct('tea')]).toEqual([true, 0]);
+    expect([await get(OrderPayment).settleLastOrder(), cart.countProduct('tea')]).toEqual([true, 0]);
   });
 
   describe('when the bank’s page says that it is paid', () => {

@@ -1,12 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
+import { OfflinePageHold } from '../../core/network';
 import type { Cart } from '../../core/order-records';
 import { OrderType } from '../../core/platform';
 import {
   type ApiReply,
   ApiService,
   type ConnectionWarning,
+  isRefusal,
   type PlaceOrderRequest,
   type PlaceOrderResult,
   StatefullService,
@@ -20,20 +22,15 @@ import { toDate } from '../moments/moments';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
-import {
-  PopoverCtrlService,
-  RegDeskPopoverTemplateAcceptedOrderComponent,
-  RegDeskPopoverTemplateSubmitCartComponent,
-} from '../popovers';
+import { PopoverCtrlService, RegDeskPopoverTemplateSubmitCartComponent } from '../popovers';
 import type { PlacedOrder } from '../result-sheet/placed-order';
 import { OrderTelling } from '../telling/order-telling';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
-import { OpenPaymentStore } from './open-payment-store';
+import { LastOrderStore } from './last-order-store';
 import { OrderEnding } from './order-ending';
 import { OrderPayment } from './order-payment';
 import { OrderReports } from './order-reports';
 import { OrderRequest } from './order-request';
-import { quietly } from './quietly';
 import { UnansweredOrder } from './unanswered-order';
 
 /** Turns the cart into an order. */
@@ -54,7 +51,8 @@ export class OrderPlacing {
   private readonly payment = inject(OrderPayment);
   private readonly ending = inject(OrderEnding);
   private readonly reports = inject(OrderReports);
-  private readonly openPayment = inject(OpenPaymentStore);
+  private readonly lastOrder = inject(LastOrderStore);
+  private readonly offlinePage = inject(OfflinePageHold);
   private readonly unanswered = inject(UnansweredOrder);
   private readonly telling = inject(OrderTelling);
   private readonly tabs = inject(OtherTabs);
@@ -70,7 +68,10 @@ export class OrderPlacing {
    * result or its payment. A second tap meanwhile does nothing. `keepsPlace`: type and place serve the next order.
    */
   async placeOrder(keepsPlace = false): Promise<boolean> {
-    if (this.isPlacing) return false;
+    return !this.isPlacing && this.offlinePage.during(() => this.placeOnce(keepsPlace));
+  }
+
+  private async placeOnce(keepsPlace: boolean): Promise<boolean> {
     this.isPlacing = true;
     this.cartState.setLoadingOrder(true);
     this.confirmed = this.shown;
@@ -91,7 +92,7 @@ export class OrderPlacing {
   private async placeUnlessPaid(keepsPlace: boolean): Promise<boolean> {
     let mayBePaid: boolean;
     try {
-      if (await this.payment.settleOpenPayment()) return true;
+      if (await this.payment.settleLastOrder()) return true;
       mayBePaid = this.payment.isAwaitingMoney;
       this.hadNoAnswer = false;
     } catch (failure) {
@@ -144,14 +145,13 @@ export class OrderPlacing {
       const order_type = OrderType.getCodeByValue(type ?? '');
       await this.send(() => this.api.shopEditOrder({ ...request, order_id: orderId, order_type }));
     } catch (error) {
-      this.cartState.setLoadingOrder(false);
-      const { error_description } = error as ApiReply;
-      await this.alerts.alert('', error_description ?? this.texts.getVariable('global.baseErrorText'));
+      if (!(await this.tellIfLost())) await this.alerts.alert('', this.textOf(error));
       return false;
     }
     this.cartState.setLoadingOrder(false);
+    this.lastOrder.keep({ order: { order_id: orderId }, unread: 'atTable' });
     await this.ending.asOrdered(products, async () => {
-      await this.showAccepted();
+      await this.ending.showAccepted();
       void this.nav.shop();
       this.ending.clear(products, true);
     });
@@ -169,17 +169,14 @@ export class OrderPlacing {
     try {
       reply = await this.send(() => this.api.shopPlaceOrder(request));
     } catch (error) {
-      if (request.promocodeText) {
-        this.cartState.setPromocode('');
-        void this.calculation.remoteCalcCart(); // the next try costs more than the sum on show
-      }
-      return this.refuse(error);
+      if (await this.tellIfLost()) return false;
+      return this.refuse(isRefusal(error) && request.promocodeText ? this.dropPromocode(error) : error);
     }
     this.cartState.setLoadingOrder(false);
     const { shipping_date, ...rest } = reply;
     const order: PlacedOrder = { ...rest, ...(shipping_date && { shipping_date: toDate(shipping_date) }) };
     if (order.error && !order.order_id) {
-      await this.ending.showResult(type, order, 'auto-height'); // nothing was placed: the cart stays
+      await this.ending.showResult(type, order); // nothing was placed: the cart stays
       return false;
     }
     // The order stands from here on: what fails now must not tell the buyer otherwise.
@@ -189,13 +186,34 @@ export class OrderPlacing {
       await reported;
       return this.payment.processContinuePayment(type, order, cart.products);
     }
+    const unread = this.ending.isAtTable ? 'atTable' : 'result';
+    this.lastOrder.keep({ order, typeCode: type?.code, unread });
     await this.ending.asOrdered(cart.products, async () => {
       await reported;
       this.cartState.setPromocode('');
-      if (this.ending.isAtTable) await this.showAccepted();
+      if (this.ending.isAtTable) await this.ending.showAccepted();
       await this.ending.finishOrderProcessing(type, order, keepsPlace, cart.products);
     });
     return true;
+  }
+
+  /** Whether the server may have taken the order although it has failed. Then the guest has been told so. */
+  private async tellIfLost(): Promise<boolean> {
+    this.cartState.setLoadingOrder(false);
+    if (!this.unanswered.isOpen) return false;
+    await this.unanswered.tell();
+    return true;
+  }
+
+  /** A refused order costs the promo code. Answers with what there is to say. */
+  private dropPromocode(refusal: ApiReply): string {
+    this.cartState.setPromocode('');
+    void this.calculation.remoteCalcCart(); // the next try costs more than the sum on show
+    return `${this.textOf(refusal)}<br>Промокод больше не учитывается.`;
+  }
+
+  private textOf(failure: unknown): string {
+    return (failure as ApiReply).error_description ?? this.texts.getVariable('global.baseErrorText');
   }
 
   /** The page takes taps again while the guest reads why nothing has been ordered. */
@@ -207,7 +225,7 @@ export class OrderPlacing {
 
   private async send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
     const reply = await this.telling.holdFor(this.unanswered.send(post));
-    this.openPayment.forget(); // this order takes the place of an unpaid one
+    this.lastOrder.forget(); // this order takes the place of an unpaid one
     return reply;
   }
 
@@ -222,9 +240,5 @@ export class OrderPlacing {
   private async confirmAtTable(): Promise<boolean> {
     const { data } = await this.popovers.createPopover(RegDeskPopoverTemplateSubmitCartComponent);
     return data === true && this.ending.isAtTable;
-  }
-
-  private showAccepted(): Promise<void> {
-    return quietly(() => this.popovers.createPopover(RegDeskPopoverTemplateAcceptedOrderComponent));
   }
 }

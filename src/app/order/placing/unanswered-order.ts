@@ -1,17 +1,22 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { NavService } from '../../core/navigation';
 import { UnansweredCall } from '../../core/server';
 
 const AGAIN = 'Заказать ещё раз';
+const LOST = {
+  header: 'Заказ мог быть принят',
+  message: 'Связь прервалась, и ответ не пришёл. Проверьте свои заказы, чтобы не заказать дважды.',
+};
+const KEY = 'isOrderUnanswered';
+const TOLD = 'told';
 
 /** An order whose answer never came. */
 @Injectable({ providedIn: 'root' })
 export class UnansweredOrder extends UnansweredCall {
+  private readonly nav = inject(NavService);
+
   constructor() {
-    super('isOrderUnanswered', {
-      header: 'Заказ мог быть принят',
-      message: 'Связь прервалась, и ответ не пришёл. Проверьте свои заказы, чтобы не заказать дважды.',
-      yesText: AGAIN,
-    });
+    super(KEY, { ...LOST, yesText: AGAIN });
   }
 
   /** Of an order whose payment nobody has confirmed or refused yet. */
@@ -21,5 +26,20 @@ export class UnansweredOrder extends UnansweredCall {
       message: 'Подтверждения оплаты пока нет. Проверьте свои заказы, чтобы не заказать дважды.',
       yesText: AGAIN,
     });
+  }
+
+  /** Tells once that the order may have been taken. Whoever gives up then would have paid without knowing it. */
+  async tell(): Promise<void> {
+    if (!this.isOpen || this.settings.get(KEY) === TOLD) return;
+    if (await this.sendToOrders(LOST.header, LOST.message)) this.settings.set(KEY, TOLD);
+  }
+
+  /** Shows what only the guest's own orders can answer, with the way to them. Answers whether it has been read. */
+  async sendToOrders(header: string, message: string): Promise<boolean> {
+    const yesText = this.texts.getVariable('my-purchases.header.title');
+    const noText = this.texts.getVariable('global.closeLabel');
+    const goesThere = await this.alerts.confirm({ header, message, noText, yesText });
+    if (goesThere) void this.nav.purchaseList();
+    return goesThere !== undefined;
   }
 }

@@ -4,3 +4,8 @@ import type { PlaceOrderResult } from '../../core/server';
 export interface PlacedOrder extends Omit<PlaceOrderResult, 'shipping_date'> {
   shipping_date?: Date;
 }
+
+/** As the guest and the restaurant know the order. */
+export function orderNumber({ external_order_code, order_code }: PlacedOrder): string {
+  return external_order_code || order_code || '';
+}

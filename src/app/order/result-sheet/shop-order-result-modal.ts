@@ -15,7 +15,7 @@ import { toDate } from '../moments/moments';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { intervalLabel } from '../times/order-time-picker';
 import { OrderTimeService } from '../times/order-time-service';
-import type { PlacedOrder } from './placed-order';
+import { orderNumber, type PlacedOrder } from './placed-order';
 
 /** Names of the order types in the keys of their texts. At a table of the restaurant there is nothing more to say. */
 const NAMES: Readonly<Record<number, string>> = {
@@ -50,10 +50,7 @@ export class ShopOrderResultModal {
   protected readonly tapPause = new TapPause();
   private readonly state = inject(OrderStateService).getOrderState();
 
-  protected readonly orderId = computed(() => {
-    const { error, external_order_code, order_code } = this.result();
-    return error ? '' : external_order_code || order_code || '';
-  });
+  protected readonly orderId = computed(() => (this.result().error ? '' : orderNumber(this.result())));
   /** The table at which the guest has ordered, as it was when the sheet opened. */
   protected readonly table = computed(() => (this.orderId() && this.orderType() ? this.state : null));
   protected readonly isRegisteredDesk = computed(() => !!this.table()?.deskNumber);

@@ -1,0 +1,1 @@
+export { ShopOrderResultModal } from './shop-order-result-modal';
