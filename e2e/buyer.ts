@@ -67,6 +67,10 @@ export async function emitNative(page: Page, plugin: string, event: string, data
   ).evaluate((native, args) => native.emit(...args), [plugin, event, data] as const);
 }
 
+/** Android's back button, as the phone's shell reports it to the page. */
+export const pressBack = (page: Page) =>
+  page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+
 /**
  * Goes through the login sheet, which is open. A phone number that the server does not know leads to the registration.
  * A test that is not about logging in starts with `openApp(page, { as: DEMO_PHONE })`, which is quicker.

@@ -33,7 +33,6 @@ test('the same day by the keyboard alone, with a server that writes loosely', as
 });
 
 async function guestsDay(page: Page, stand: Stand, hand: Hand): Promise<void> {
-  test.slow(); // a whole day
   const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
   const press = (name: string | RegExp) => hand.press(button(name));

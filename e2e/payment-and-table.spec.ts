@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
-import { emitNative, loggedInToken, nativeCalls, openApp } from './buyer';
+import { emitNative, loggedInToken, nativeCalls, openApp, pressBack } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { ANDROID, expect, test } from './fixtures';
 import { answerPopover, bank, chooseAnotherCard, fromMenu, orderResult } from './steps';
@@ -187,8 +187,14 @@ test.describe('on a phone', () => {
     ]);
     expect(await nativeCalls(page, 'BarcodeScanner', 'stopScan')).toHaveLength(3);
 
-    await button(page, 'Покинуть столик').click();
-    await emitNative(page, 'App', 'backButton');
+    await button(page, 'Кофе').click();
+    await expect(page).toHaveURL(/product-list/);
+    const leave = button(page, 'Покинуть столик').last();
+    await leave.click();
+    await pressBack(page); // neither answers the question nor turns the page behind it
+    await answerPopover(page, 'покинуть этот столик', 'Нет');
+    await expect(page).toHaveURL(/product-list/);
+    await leave.click();
     await answerPopover(page, 'покинуть этот столик', 'Да');
     await expect(page).toHaveURL(/#\/main$/);
     expect([(await stand.calls('close-table')).length, await nativeCalls(page, 'App', 'exitApp')]).toEqual([

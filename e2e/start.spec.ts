@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
-import { emitNative, openApp } from './buyer';
+import { emitNative, openApp, pressBack } from './buyer';
 import { ANDROID, expect, IPHONE, test } from './fixtures';
 
 const mainPage = (page: Page) => page.locator('app-main');
@@ -226,8 +226,6 @@ const phoneCalls = (page: Page, plugin: string) =>
         .map(({ method, options }) => [method, options]),
     plugin,
   );
-
-const pressBack = (page: Page) => page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
 
 test.describe('on an Android phone', () => {
   test.use(ANDROID);

@@ -18,7 +18,10 @@ const LOOK = `const all = [];
   walk(document);
   const says = (e) => [e.getAttribute('aria-label'), e.innerText, e.placeholder, e.querySelector('img')?.alt].map((t) => (t ?? '').replace(/\\s+/g, ' ').trim());
   const isShown = (e) => e.getBoundingClientRect().width && getComputedStyle(e).visibility !== 'hidden';`;
-/** The middle of the topmost control whose words are, or else contain, the given ones. */
+/**
+ * The middle of the topmost control whose words are, or else contain, the given ones. While pages turn and sheets leave,
+ * something lies over it that takes the taps: then there is no such place yet.
+ */
 const FIND = `${LOOK}
   const [words, css] = arguments;
   const shown = all.filter((e) => e.matches(css) && !e.matches(':disabled') && isShown(e));
@@ -27,7 +30,7 @@ const FIND = `${LOOK}
   found.scrollIntoView({ block: 'nearest', behavior: 'instant' });
   const { x, y, width, height } = found.getBoundingClientRect();
   const at = [Math.round(x + width / 2), Math.round(y + height / 2)];
-  return at[0] > 0 && at[0] < innerWidth && at[1] > 0 && at[1] < innerHeight ? at : null;`;
+  return found.contains(found.getRootNode().elementFromPoint(...at)) ? at : null;`;
 
 /** A window of a phone's size. What its console says goes to standard error. */
 export async function openWebKit() {

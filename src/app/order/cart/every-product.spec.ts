@@ -78,7 +78,9 @@ it.each(
   ]),
 )('$record.name costs the same from its card in $from to the order', async ({ record, fromSlider }) => {
   const { cart, get, hold, release } = await start();
-  const rows = get(ProductRowsService)[fromSlider ? 'forSlider' : 'forList']({ [record.id]: record } as never);
+  const rows = get(ProductRowsService)[fromSlider ? 'forSlider' : 'forList']({
+    [record.id]: record,
+  } as never);
   expect(rows).toHaveLength(1);
   const [row] = rows;
   const { product } = row;
