@@ -1,9 +1,7 @@
 import { defineConfig } from '@playwright/test';
-import { execFileSync } from 'node:child_process';
+import { findChromium } from './scripts/chromium.mjs';
 
-const onThisMachine = 'command -v chromium || command -v chromium-browser || command -v google-chrome';
-
-/** Walks through the built app, each worker with a server of its own: run `ng build` before them. */
+/** Walks through the built app, each worker with a server of its own: run `npm run build` before them. */
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
@@ -21,9 +19,6 @@ export default defineConfig({
     geolocation: { latitude: 55.79, longitude: 49.11 },
     permissions: ['geolocation'],
     trace: 'on-first-retry',
-    launchOptions: {
-      executablePath:
-        process.env['CHROME_BIN'] ?? execFileSync('sh', ['-c', onThisMachine]).toString().trim(),
-    },
+    launchOptions: { executablePath: findChromium() },
   },
 });

@@ -113,7 +113,7 @@ for (const lost of ['type', 'time', 'price', 'order', 'payment', undefined] as c
       if (!lost) await page.reload();
     };
     const isPaidAtOnce = lost === 'payment'; // else the waiter brings a bill
-    if (isPaidAtOnce) VARIANTS['pay-at-table']();
+    if (isPaidAtOnce) VARIANTS['pay-at-table'].begin();
     else if (lost && lost !== 'order') await lose(stand, lost);
     await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
     await page.getByRole('button', { name: 'Десерты', exact: true }).click();

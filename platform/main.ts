@@ -11,10 +11,18 @@ const { values } = parseArgs({
     port: { type: 'string' },
     control: { type: 'boolean' },
     app: { type: 'string' },
+    help: { type: 'boolean' },
     ...Object.fromEntries(Object.keys(VARIANTS).map((name) => [name, { type: 'boolean' } as const])),
   },
 });
-for (const name of Object.keys(values)) VARIANTS[name]?.();
+if (values.help) {
+  const line = (name: string, tells: string) => console.log(`  --${name.padEnd(15)}${tells}`);
+  console.log('npm start -- [options]: the demo café, with one of these or with several\n');
+  for (const [name, { tells }] of Object.entries(VARIANTS)) line(name, tells);
+  line('port <number>', `in place of ${FIRST_PORT}`);
+  process.exit();
+}
+for (const name of Object.keys(values)) VARIANTS[name]?.begin();
 
 async function startOnFreePort(port: number, options: PlatformOptions): Promise<Platform> {
   try {

@@ -1,26 +1,23 @@
 // Finds a Chromium for the tests that run in a browser, and gets one where there is none.
 import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
+import { chromium } from 'playwright';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 const ON_A_MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
-function find() {
+/** The one that is named or installed on this machine, or else the one that this project has downloaded. */
+export function findChromium() {
   if (process.env.CHROME_BIN) return process.env.CHROME_BIN;
   for (const folder of (process.env.PATH ?? '').split(':')) {
     const name = NAMES.find((n) => fs.existsSync(`${folder}/${n}`));
     if (name) return `${folder}/${name}`;
   }
-  return fs.existsSync(ON_A_MAC) ? ON_A_MAC : undefined;
-}
-
-async function downloaded() {
-  const { chromium } = await import('playwright');
-  return fs.existsSync(chromium.executablePath()) ? chromium.executablePath() : undefined;
+  return [ON_A_MAC, chromium.executablePath()].find((path) => fs.existsSync(path));
 }
 
 export async function ensureChromium() {
-  const known = find() ?? (await downloaded());
+  const known = findChromium();
   if (known) return known;
   console.log('No Chromium on this machine: getting one …');
   if (process.getuid?.() === 0 && fs.existsSync('/usr/bin/apt-get')) {
@@ -29,7 +26,7 @@ export async function ensureChromium() {
   } else {
     execFileSync('node_modules/.bin/playwright', ['install', 'chromium'], { stdio: 'inherit' });
   }
-  const got = find() ?? (await downloaded());
+  const got = findChromium();
   if (!got) throw new Error('No Chromium found: install one, or name it in CHROME_BIN');
   return got;
 }

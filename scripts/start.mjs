@@ -1,10 +1,16 @@
 // `npm start`: builds the app, keeps it built while you work, and serves it with the demo restaurant.
-import { spawn } from 'node:child_process';
-import './prepare.mjs';
+import { spawn, spawnSync } from 'node:child_process';
 
 /** Not the folder that `npm run build` writes: the tests may be at work there. */
 const APP = 'dist/development/browser';
 const bin = (name) => `node_modules/.bin/${name}`;
+
+if (process.argv.includes('--help')) {
+  spawnSync(bin('tsx'), ['platform/main.ts', '--help'], { stdio: 'inherit' });
+  process.exit();
+}
+await import('./prepare.mjs');
+
 const children = [];
 let stopping = false;
 

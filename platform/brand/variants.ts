@@ -25,20 +25,26 @@ export function twoBrands(picture: PictureAddress): object {
 }
 
 /** Each changes the café for as long as the process lives. */
-export const VARIANTS: Record<string, () => void> = {
-  rows: () => (appSettings.menu_view = 2),
-  slider: () => (appSettings.menu_type = 2),
-  list: () => (appSettings.menu_type = 3),
-  map: () => (appSettings.main_page_type = 3),
-  email: () => (loginSettings.login_email_enabled = true),
-  countries: () => organizationsAbroad.push({ id: 'sdobrina-kz', name: 'Казахстан', countryCode: 'KZ' }),
-  'menu-first': () => (appSettings.main_page_type = 2),
-  brands: () => shopOverrides.push(twoBrands),
-  'address-form': () => (appSettings.add_address_type = 1),
-  'pay-at-table': () => shopOverrides.push(() => ({ is_add_order_allow: false })),
-  large: enlarge,
-  odd: () => (everywhere.odd = true),
-  dark: () => Object.assign(colours, DARK_COLOURS),
+export const VARIANTS: Record<string, { tells: string; begin(): void }> = {
+  rows: { tells: 'the menu in rows', begin: () => (appSettings.menu_view = 2) },
+  slider: { tells: 'the menu as one page under a slider', begin: () => (appSettings.menu_type = 2) },
+  list: { tells: 'the menu as a list', begin: () => (appSettings.menu_type = 3) },
+  'menu-first': { tells: 'the menu is the main page', begin: () => (appSettings.main_page_type = 2) },
+  map: { tells: 'the cafés are the main page', begin: () => (appSettings.main_page_type = 3) },
+  email: { tells: 'login by e-mail', begin: () => (loginSettings.login_email_enabled = true) },
+  countries: {
+    tells: 'two countries to choose from',
+    begin: () => organizationsAbroad.push({ id: 'sdobrina-kz', name: 'Казахстан', countryCode: 'KZ' }),
+  },
+  brands: { tells: 'two brands in one app', begin: () => shopOverrides.push(twoBrands) },
+  'address-form': { tells: 'addresses are typed, no map', begin: () => (appSettings.add_address_type = 1) },
+  'pay-at-table': {
+    tells: 'each order at a table is paid by itself',
+    begin: () => shopOverrides.push(() => ({ is_add_order_allow: false })),
+  },
+  large: { tells: `${LARGE.products} more products, ${LARGE.salePoints} sale points`, begin: enlarge },
+  odd: { tells: 'a server that writes loosely', begin: () => (everywhere.odd = true) },
+  dark: { tells: 'dark colours', begin: () => Object.assign(colours, DARK_COLOURS) },
 };
 
 function enlarge(): void {
