@@ -24,6 +24,8 @@ const KNOWN = {
   keys: ['map', 'mapSuggest', 'taxi'],
   deployment: entriesOf('src/deployment/deployment.ts', 'widget-js/deployment.ts'),
 };
+/** The README names it too. */
+const OLDEST_WEB_VIEW = 111;
 /** The stand-in platform writes its own globals after this mark, so a brand's build can be tried against it. */
 const PLACE = '<!-- environment -->';
 
@@ -97,6 +99,9 @@ export function capacitorSettings({ appId, title }, webDir) {
     appId,
     appName: title,
     webDir,
+    // An older web view, or one that could not load the app, shows this page.
+    android: { minWebViewVersion: OLDEST_WEB_VIEW },
+    server: { errorPath: 'not-started.html' },
     plugins: { SplashScreen: { launchAutoHide: false } }, // the app lifts it when its first page is there
   };
 }

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { JSDOM } from 'jsdom';
 import { expect, it } from 'vitest';
-import { faultsOf, hostingPage } from './brand.mjs';
+import { capacitorSettings, faultsOf, hostingPage } from './brand.mjs';
 
 const example = JSON.parse(readFileSync('brand.example.json', 'utf8'));
 
@@ -50,3 +50,21 @@ it("the hosting page sets the brand's title and globals, whatever they hold", ()
   expect(JSON.parse(window.ORGANIZATIONS)).toEqual(organizations);
   expect(window.DEPLOYMENT).toMatchObject({ apiHost: example.hosts.api, stageApiHost: '' });
 });
+
+it.each(['android', 'ios'])(
+  'on %s the page in place of an app that cannot start lifts the splash screen',
+  (os) => {
+    const told = [];
+    const bridge = { postMessage: (message) => told.push(os === 'android' ? JSON.parse(message) : message) };
+    const { server } = capacitorSettings(example, 'dist');
+    new JSDOM(readFileSync(`public/${server.errorPath}`, 'utf8'), {
+      runScripts: 'dangerously',
+      beforeParse: (window) =>
+        Object.assign(
+          window,
+          os === 'android' ? { androidBridge: bridge } : { webkit: { messageHandlers: { bridge } } },
+        ),
+    });
+    expect(told).toMatchObject([{ type: 'message', pluginId: 'SplashScreen', methodName: 'hide' }]);
+  },
+);
