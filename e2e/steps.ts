@@ -17,6 +17,14 @@ export async function sendByEnter(submit: Locator): Promise<void> {
   await submit.page().keyboard.press('Enter');
 }
 
+/** Sends a form and types on in its field: on a phone the keyboard stays open after a tap on the button. */
+export async function typeWhileSending(field: Locator, submit: Locator): Promise<void> {
+  await field.focus();
+  await submit.evaluate((button: HTMLElement) => button.click());
+  await field.page().waitForTimeout(100);
+  await field.page().keyboard.type('...');
+}
+
 /** Reads an alert, presses its button and waits until it has gone. */
 export async function answerAlert(page: Page, text: string, name = 'OK', hand = mouse): Promise<void> {
   const alert = page.locator('ion-alert', { hasText: text });

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, effect, inject, untracked, viewChil
 import { injectSheet } from '../../core/modals';
 import { LoginCloseResult } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
+import { LockedDirective } from '../../ui/field';
 import { SheetComponent } from '../../ui/sheet';
 import { CaptchaComponent } from '../captcha/captcha-component';
 import {
@@ -21,6 +22,7 @@ import { InputPhoneComponent } from '../phone-field/input-phone-component';
     CaptchaComponent,
     ConsentsComponent,
     InputPhoneComponent,
+    LockedDirective,
     SheetComponent,
     SkeletonInputComponent,
     VarTextPipe,

@@ -19,6 +19,7 @@ import { ApiService, type LoginMode, type VkIdAuthPayload, type VkIdState } from
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { VkIdService } from '../../shell/vk-id';
+import { LockedDirective } from '../../ui/field';
 import { LoginPageActiveModeHeaderPipe } from '../../ui/login';
 import { SheetComponent } from '../../ui/sheet';
 import { CaptchaComponent } from '../captcha/captcha-component';
@@ -38,6 +39,7 @@ import { LoginPageBase } from './login-page-base';
   imports: [
     CaptchaComponent,
     ConsentsComponent,
+    LockedDirective,
     LoginModeEmailComponent,
     LoginModePhoneComponent,
     LoginModeVkComponent,

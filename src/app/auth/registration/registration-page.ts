@@ -12,7 +12,7 @@ import { DropdownCityComponent } from '../../ui/city-dropdown';
 import { DateFieldComponent } from '../../ui/date-field';
 import { DatexPipe } from '../../ui/dates';
 import { DeleteButtonComponent } from '../../ui/delete-button';
-import { FieldComponent } from '../../ui/field';
+import { FieldComponent, LockedDirective } from '../../ui/field';
 import { PhonePipe } from '../../ui/phones';
 import { SheetComponent } from '../../ui/sheet';
 import { SwitchComponent, type SwitchOption } from '../../ui/switch';
@@ -36,6 +36,7 @@ import { EnterMovesOnDirective } from './enter-moves-on-directive';
     DropdownCityComponent,
     EnterMovesOnDirective,
     FieldComponent,
+    LockedDirective,
     PhonePipe,
     SheetComponent,
     SwitchComponent,

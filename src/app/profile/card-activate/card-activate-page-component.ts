@@ -11,6 +11,7 @@ import { AlertService } from '../../core/alerts';
 import { ApiService } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
+import { LockedDirective } from '../../ui/field';
 import { SheetComponent } from '../../ui/sheet';
 
 /** By then the sheet has risen: a keyboard that comes earlier makes it jump. */
@@ -20,11 +21,16 @@ const FOCUS_DELAY_MS = 300;
 @trackVisit('card-activate-modal')
 @Component({
   selector: 'app-card-activate-page',
-  imports: [SheetComponent, VarTextPipe],
+  imports: [LockedDirective, SheetComponent, VarTextPipe],
   template: `
     @let hint = 'modal.cardActivate.inputCardNumberPlaceholder' | var_text;
     <app-sheet closeButton [title]="'card-activate.header.title' | var_text">
-      <form id="card-activate" class="field" (submit)="$event.preventDefault(); clickActivate(field.value)">
+      <form
+        id="card-activate"
+        class="field"
+        [appLocked]="isBusy()"
+        (submit)="$event.preventDefault(); clickActivate(field.value)"
+      >
         <input #field autocomplete="off" [attr.aria-label]="hint" [placeholder]="hint" />
       </form>
       <button footer type="submit" form="card-activate" class="button main" [disabled]="isBusy()">

@@ -10,7 +10,7 @@ import { DropdownCityComponent } from '../../ui/city-dropdown';
 import { DateFieldComponent } from '../../ui/date-field';
 import { DatexPipe } from '../../ui/dates';
 import { DeleteButtonComponent } from '../../ui/delete-button';
-import { FieldComponent } from '../../ui/field';
+import { FieldComponent, LockedDirective } from '../../ui/field';
 import { PhonePipe } from '../../ui/phones';
 import { SwitchComponent, type SwitchOption } from '../../ui/switch';
 import { PROFILE_LOOK } from '../look/profile-look';
@@ -29,6 +29,7 @@ import { ProfileFormService } from './profile-form-service';
     DeleteButtonComponent,
     DropdownCityComponent,
     FieldComponent,
+    LockedDirective,
     NgTemplateOutlet,
     PhonePipe,
     ProfileTextPipe,

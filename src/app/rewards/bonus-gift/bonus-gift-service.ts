@@ -42,7 +42,6 @@ export class BonusGiftService {
   private readonly ownRefusal = signal<string | undefined>(undefined);
   /** An amount typed for one friend is not sent to the next without a look at it. */
   private readonly isAmountForFriend = signal(false);
-  private readonly isSending = signal(false);
   private readonly receiver = computed(() => {
     const friend = this.friend();
     return friend?.kind === 'mayReceive' && this.mayGive() ? friend : undefined;
@@ -54,6 +53,7 @@ export class BonusGiftService {
 
   readonly amount = signal('');
   readonly isChecking = signal(false);
+  readonly isSending = signal(false);
   /** A number that the server does not know has been typed: from then on the contacts are hidden. */
   readonly hasMetStranger = signal(false);
   readonly mayGive = computed(() => !this.ownRefusal());

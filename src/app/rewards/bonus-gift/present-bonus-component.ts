@@ -7,6 +7,7 @@ import { NavService } from '../../core/navigation';
 import { ApiService } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
+import { LockedDirective } from '../../ui/field';
 import { PageComponent } from '../../ui/page';
 import { VarTextReactivePipe } from '../../ui/texts';
 import { WaitingService } from '../waiting/waiting-service';
@@ -16,7 +17,7 @@ import { ContactSearch } from './contact-search';
 /** The buyer finds a friend by number or among the contacts, and gives them bonuses. */
 @Component({
   selector: 'app-invite-friend',
-  imports: [AsyncPipe, IonSpinner, PageComponent, VarTextPipe, VarTextReactivePipe],
+  imports: [AsyncPipe, IonSpinner, LockedDirective, PageComponent, VarTextPipe, VarTextReactivePipe],
   providers: [BonusGiftService],
   templateUrl: './present-bonus-component.html',
   styles: `

@@ -11,6 +11,7 @@ import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import { ApiService } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { LockedDirective } from '../../ui/field';
 import { PageComponent } from '../../ui/page';
 
 /** The page has slid in by then. */
@@ -18,11 +19,11 @@ const FOCUS_AFTER_MS = 300;
 
 @Component({
   selector: 'app-promocode-page',
-  imports: [PageComponent, VarTextPipe],
+  imports: [LockedDirective, PageComponent, VarTextPipe],
   template: `
     @let title = 'promocodePage.title' | var_text;
     <app-page [title]="title" messages>
-      <form (submit)="$event.preventDefault(); applyPromocode()">
+      <form [appLocked]="disabled()" (submit)="$event.preventDefault(); applyPromocode()">
         <label class="field">
           <i class="app-icon-promokod second" aria-hidden="true"></i>
           <input
@@ -33,7 +34,6 @@ const FOCUS_AFTER_MS = 300;
             enterkeyhint="send"
             [attr.aria-label]="title"
             [placeholder]="'promocodePage.input.placeholder' | var_text"
-            [disabled]="disabled()"
             (input)="promocode.set(field.value)"
           />
         </label>

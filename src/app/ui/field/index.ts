@@ -1,1 +1,2 @@
 export { FieldComponent } from './field-component';
+export { LockedDirective } from './locked-directive';
