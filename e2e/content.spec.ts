@@ -3,7 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { celvaroBonusContent } from '../src/deployment/brand-categories';
 import { logIn, nativeCalls, openApp } from './buyer';
 import { ANDROID, expect, test } from './fixtures';
-import { answerAlert, expectNoSheet, fromMenu } from './steps';
+import { answerAlert, expectNoSheet, fromMenu, typeWhileSending } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -130,6 +130,41 @@ test('a visit is rated with five photos, and shows among the ratings', async ({ 
   ]);
   await fromMenu(page, 'Мои отзывы');
   await expect(page.getByRole('article').first()).toContainText(/Сдобрина на Баумана\s*3\s*Кофе остыл/);
+});
+
+test('a rating sent at once names the café of the last visit, and has the whole text', async ({
+  page,
+  stand,
+}) => {
+  await stand.answer('purchase-list', { delay: 700 });
+  await openApp(page, { as: DEMO_PHONE });
+  await fromMenu(page, 'Оставить отзыв');
+  const text = page.getByRole('textbox', { name: 'Ваш отзыв' });
+  await text.fill('Кофе остыл');
+  await typeWhileSending(text, button(page, 'Отправить'));
+  await answerAlert(page, 'Ваш отзыв принят.');
+  expect(await stand.bodies('send-brand-rating-with-image')).toMatchObject([
+    { sale_point_id: 'baumana', message: 'Кофе остыл' },
+  ]);
+});
+
+test('a booking whose answer was lost is made again only if the guest wants it', async ({ page, stand }) => {
+  await stand.answer('signup-page', { patch: { data: { is_address_required: false } } });
+  await stand.answer('sign-up', { lose: true, delay: 1000, times: 1 });
+  await openApp(page, { as: DEMO_PHONE, at: '#/sign_up' });
+  const wish = page.getByRole('textbox', { name: 'Ваш комментарий' });
+  await wish.fill('У окна');
+  await button(page, 'Записаться').click();
+  await answerAlert(page, 'Подтверждаете?', 'Да');
+  await answerAlert(page, 'Проверьте стабильность подключения');
+  await expect(wish).toHaveValue('У окна');
+  await button(page, 'Записаться').click();
+  await answerAlert(page, 'Заявка могла дойти', 'Отмена');
+  expect(await stand.calls('sign-up')).toHaveLength(1);
+  await button(page, 'Записаться').click();
+  await answerAlert(page, 'Заявка могла дойти', 'Отправить ещё раз');
+  await answerAlert(page, 'Заявка успешно принята!');
+  expect(await stand.calls('sign-up')).toHaveLength(2);
 });
 
 test.describe('on a phone', () => {

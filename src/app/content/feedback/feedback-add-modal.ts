@@ -16,6 +16,7 @@ import { AppSettingsStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { ShopSettingsStore } from '../../order/settings';
 import { trackVisit } from '../../shell/events';
+import { LockedDirective } from '../../ui/field';
 import { SheetComponent } from '../../ui/sheet';
 import { FeedbackPhotosComponent } from './feedback-photos-component';
 import { FeedbackPhotosService } from './feedback-photos-service';
@@ -36,6 +37,7 @@ const PLEASED_FROM = 4;
     FeedbackPhotosComponent,
     FeedbackSubjectComponent,
     IonSpinner,
+    LockedDirective,
     RatingStarsComponent,
     SheetComponent,
     VarTextPipe,
@@ -81,6 +83,7 @@ export class FeedbackAddModal implements OnInit {
     if (this.isSending()) return;
     this.isSending.set(true);
     if (!(await this.unanswered.maySendAnother())) return this.isSending.set(false);
+    await this.subject.hasProposed();
     const haveArrived = await this.photos.haveArrived();
     // The guest has been told, and sends what is left. A form that they have closed meanwhile goes as it is.
     if (!haveArrived && !this.destroyRef.destroyed) return this.isSending.set(false);

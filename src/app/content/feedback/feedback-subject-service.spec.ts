@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { ModalCtrlService } from '../../core/modals';
+import { holdClock } from '../../../testing';
 import { ApiService } from '../../core/server';
 import { FeedbackSubjectService } from './feedback-subject-service';
 import { feedbackTypesOf } from './feedback-types';
@@ -51,6 +52,19 @@ describe('what a rating is about', () => {
       'take-away',
     ]);
     expect([subject.loading(), subject.takeForSending().salePointId]).toEqual([false, 'own choice']);
+  });
+
+  it('is waited for, but no longer than 5 s', async () => {
+    const clock = holdClock('2025-12-26T12:00');
+    const { subject, purchaseList } = setUp();
+    purchaseList.mockReturnValue(new Promise(() => undefined));
+    void subject.uploadOrderTypes();
+    const goOn = vi.fn();
+    void subject.hasProposed().then(goOn);
+    await clock.pass(4900);
+    expect(goOn).not.toHaveBeenCalled();
+    await clock.pass(200);
+    expect(goOn).toHaveBeenCalled();
   });
 
   it.each([

@@ -1,8 +1,11 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom, timer } from 'rxjs';
 import { answerOf, ModalCtrlService } from '../../core/modals';
 import { ApiService, type BrandRatingRequest, type Purchase } from '../../core/server';
 import type { FeedbackType, OrderFeedbackType } from './feedback-types';
 import { ALL, loadOrders } from './load-orders';
+
+const LONGEST_WAIT_MS = 5000;
 
 /** What one rating is about: a sale point, or an order. At first the latest of each kind is chosen. */
 @Injectable()
@@ -19,22 +22,17 @@ export class FeedbackSubjectService {
   readonly loading = signal(true);
   /** The purchase that the guest came to rate has not been found yet. */
   readonly showSpinner = signal(false);
+  private proposing = Promise.resolve();
 
-  /** Asks for one kind after another, and no further once the wanted purchase has been found. */
-  async uploadOrderTypes(orderFromPurchase?: string): Promise<void> {
-    this.showSpinner.set(!!orderFromPurchase);
-    for (const type of ['delivery', 'takeAway', 'restaurant'] as const) {
-      const purchases = await this.loadPurchases(type, orderFromPurchase);
-      const wanted = orderFromPurchase ? purchases.find(({ id }) => id === orderFromPurchase) : undefined;
-      const purchase = wanted ?? purchases.at(0);
-      if (purchase) this.propose(type, purchase);
-      if (wanted) {
-        this.currentFeedbackType.set(type);
-        break;
-      }
-    }
-    this.showSpinner.set(false);
-    this.loading.set(false);
+  uploadOrderTypes(orderFromPurchase?: string): Promise<void> {
+    return (this.proposing = this.proposeEach(orderFromPurchase));
+  }
+
+  /** On a slow line a rating may be sent before there is a proposal: it is worth a wait, but not a long one. */
+  async hasProposed(): Promise<void> {
+    const type = this.currentFeedbackType();
+    const chosen = type === 'restaurant' ? this.salePointSelected() : this.orderSelected[type]();
+    if (!chosen) await Promise.race([this.proposing, firstValueFrom(timer(LONGEST_WAIT_MS))]);
   }
 
   async selectAddress(): Promise<void> {
@@ -62,6 +60,23 @@ export class FeedbackSubjectService {
     return { type, salePointId: null, orderId: this.orderSelected[type]()?.id ?? null };
   }
 
+  /** Asks for one kind after another, and no further once the wanted purchase has been found. */
+  private async proposeEach(orderFromPurchase?: string): Promise<void> {
+    this.showSpinner.set(!!orderFromPurchase);
+    for (const type of ['delivery', 'takeAway', 'restaurant'] as const) {
+      const purchases = await this.loadPurchases(type, orderFromPurchase);
+      const wanted = orderFromPurchase ? purchases.find(({ id }) => id === orderFromPurchase) : undefined;
+      const purchase = wanted ?? purchases.at(0);
+      if (purchase) this.propose(type, purchase);
+      if (wanted) {
+        this.currentFeedbackType.set(type);
+        break;
+      }
+    }
+    this.showSpinner.set(false);
+    this.loading.set(false);
+  }
+
   /** A wanted purchase that is neither delivery nor takeaway counts as a visit, also an old one or an order at a table. */
   private async loadPurchases(type: FeedbackType, wanted?: string): Promise<Purchase[]> {
     try {
@@ -75,8 +90,8 @@ export class FeedbackSubjectService {
   }
 
   private propose(type: FeedbackType, purchase: Purchase): void {
-    if (type !== 'restaurant') return this.orderSelected[type].set(purchase);
     // on a slow line the guest may have chosen before the list is here
+    if (type !== 'restaurant') return this.orderSelected[type].update((chosen) => chosen ?? purchase);
     const { physical_sale_point_id: id, physical_sale_point_name: name } = purchase;
     this.salePointSelected.update((chosen) => chosen ?? { id, name });
   }

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
+import { LockedDirective } from '../../ui/field';
 import { PageComponent } from '../../ui/page';
 import { injectPageData } from '../../shell/page-data';
 import { PageSchedule } from './page-schedule';
@@ -11,10 +12,10 @@ import { PAGE_TEXTS } from './signup-texts';
 /** The sign-up as a page, with settings of its own. */
 @Component({
   selector: 'app-sign-up',
-  imports: [PageComponent, SignupChoicesComponent, VarTextPipe],
+  imports: [LockedDirective, PageComponent, SignupChoicesComponent, VarTextPipe],
   template: `
     <app-page [title]="'sign-up.header.title' | var_text" menu="signup">
-      <app-signup-choices dashed [form]="form">
+      <app-signup-choices dashed [appLocked]="form.isBusy()" [form]="form">
         <div class="entry">
           <textarea
             #comment

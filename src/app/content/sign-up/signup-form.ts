@@ -6,6 +6,7 @@ import { VariablesStateService } from '../../core/texts';
 import type { SignupSchedule } from './signup-schedule';
 import type { SignupTexts } from './signup-texts';
 import { hourOf, minuteOf, twoDigits } from './time-slots';
+import { UnansweredSignUp } from './unanswered-sign-up';
 
 interface SignupRules {
   schedule: SignupSchedule;
@@ -19,6 +20,7 @@ export class SignupForm {
   private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
   private readonly modals = inject(ModalCtrlService);
+  private readonly unanswered = inject(UnansweredSignUp);
   private readonly variables = inject(VariablesStateService);
 
   readonly salePointSelected = signal<Pick<SalePoint, 'id' | 'name'> | null>(null);
@@ -65,33 +67,34 @@ export class SignupForm {
 
   async submit(): Promise<void> {
     if (this.isBusy()) return;
-    if (this.rules.isAddressRequired && !this.salePointSelected()) {
-      return this.whileBusy(this.alerts.error(this.text('addressRequired')));
+    this.isBusy.set(true);
+    try {
+      if (this.rules.isAddressRequired && !this.salePointSelected()) {
+        await this.alerts.error(this.text('addressRequired'));
+      } else if (await this.isWanted()) await this.send();
+    } finally {
+      this.isBusy.set(false);
     }
-    // not busy during the question: the phone's back button takes it away without an answer
-    const isSure = await this.alerts.confirm({
-      header: this.text('questionHeader'),
-      message: this.text('question'),
-    });
-    if (isSure) await this.whileBusy(this.send());
   }
 
-  private async whileBusy(work: Promise<unknown>): Promise<void> {
-    this.isBusy.set(true);
-    await work;
-    this.isBusy.set(false);
+  /** One question is enough: after a lost answer it is the one about the booking before. */
+  private async isWanted(): Promise<boolean> {
+    if (this.unanswered.isOpen) return this.unanswered.warn();
+    const header = this.text('questionHeader');
+    return !!(await this.alerts.confirm({ header, message: this.text('question') }));
   }
 
   private async send(): Promise<void> {
     const { date, time } = this.rules.schedule;
+    const booking = {
+      datetime: `${date().replaceAll('-0', '-')} ${time()}`, // month and day go without leading zeros
+      comment: this.comment(),
+      service: this.serviceSelected(),
+      salePointId: this.salePointSelected()?.id ?? null,
+      person: this.person(),
+    };
     try {
-      await this.api.signUp({
-        datetime: `${date().replaceAll('-0', '-')} ${time()}`, // month and day go without leading zeros
-        comment: this.comment(),
-        service: this.serviceSelected(),
-        salePointId: this.salePointSelected()?.id ?? null,
-        person: this.person(),
-      });
+      await this.unanswered.send(() => this.api.signUp(booking));
       void this.alerts.alert(this.text('successHeader'), this.text('success'));
       this.reset();
     } catch (error) {

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { SignupSettingsStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
-import { FieldComponent } from '../../ui/field';
+import { FieldComponent, LockedDirective } from '../../ui/field';
 import { SheetComponent } from '../../ui/sheet';
 import { SheetSchedule } from './sheet-schedule';
 import { SignupChoicesComponent } from './signup-choices-component';
@@ -13,10 +13,10 @@ import { SHEET_TEXTS } from './signup-texts';
 @trackVisit('signup-modal')
 @Component({
   selector: 'app-signup-modal',
-  imports: [FieldComponent, SheetComponent, SignupChoicesComponent, VarTextPipe],
+  imports: [FieldComponent, LockedDirective, SheetComponent, SignupChoicesComponent, VarTextPipe],
   template: `
     <app-sheet autoHeight icon="app-icon-date" [title]="'modal.signup.header.title' | var_text">
-      <app-signup-choices [form]="form">
+      <app-signup-choices [appLocked]="form.isBusy()" [form]="form">
         <app-field [label]="'modal.signup.booking.personsLabel' | var_text">
           <input
             #persons

@@ -18,6 +18,7 @@ export const StoredKeys = {
   isOrderUnanswered: { prefixed: true, holds: 'text', onLogout: 'remove' }, // "told" once the guest knows
   isGiftUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
   isRatingUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
+  isSignUpUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
   last_order_payment_type: { prefixed: true, holds: 'text', onLogout: 'remove' },
   lastDeliveryAddresses: { prefixed: true, holds: 'json', onLogout: 'remove' },
   lastSalePoints: { prefixed: true, holds: 'json', onLogout: 'remove' },
@@ -64,6 +65,7 @@ export const AutoloadKeys = [
   'isOrderUnanswered',
   'isGiftUnanswered',
   'isRatingUnanswered',
+  'isSignUpUnanswered',
   'last_order_payment_type',
   'token',
   'isClientBuyerLogin',
