@@ -118,6 +118,42 @@ test('a guest who leaves before the server has answered finds the changes made',
   await expect.poll(() => stand.bodies('set-state')).toContainEqual({ items: { address_id: null } });
 });
 
+test('the form that is opened again while it is saved begins with what was saved', async ({
+  page,
+  stand,
+}) => {
+  const held: (() => void)[] = [];
+  await page.route('**/api/buyer-update', async (route) => {
+    await new Promise<void>((answer) => held.push(answer));
+    await route.continue();
+  });
+  const save = async (name: string, text: string, reopen: () => Promise<void>) => {
+    await field(page, name).fill(text);
+    await button(page, 'Сохранить').click();
+    await expect.poll(() => held.length).toBe(1);
+    await reopen();
+    held.pop()!();
+    await answerAlert(page, 'Профиль обновлен');
+  };
+  await openApp(page, { as: DEMO_PHONE });
+  await button(page, 'Профиль').click();
+  await button(page, 'Настройки профиля').click();
+  await save('Имя', 'Анна', () => button(page, 'Мои данные').click());
+  await save('Фамилия', 'Ким', async () => {
+    await button(page, 'Назад').click();
+    await expect(page.locator('kvr-profile-view')).toHaveCount(0);
+    await button(page, 'Профиль').click();
+    await button(page, 'Настройки профиля').click();
+  });
+  await expect(page.getByRole('heading', { name: 'Анна Ким' })).toBeVisible();
+  await expect(field(page, 'Имя')).toHaveValue('Анна');
+  await expect(field(page, 'Фамилия')).toHaveValue('Ким');
+  expect(await stand.bodies('buyer-update')).toMatchObject([
+    { name: 'Анна' },
+    { name: 'Анна', surname: 'Ким' },
+  ]);
+});
+
 test('a newcomer fills in the form, and only what they chose is sent', async ({ page, stand }) => {
   const bottom_menu = [{ action: 'profile_change', title: 'Изменить данные' }];
   await stand.answer('main-menu', { patch: { bottom_menu } });

@@ -21,6 +21,7 @@ import {
 } from '../../core/server';
 import { BaseStateService, CacheId, Latest, type LoadOptions } from '../../core/start';
 import { HistoryList, orderRow, purchaseRow } from '../../order/history';
+import { BuyerChangesService } from './buyer-changes-service';
 
 interface SectionsState {
   addressesList: DeliveryAddress[];
@@ -44,6 +45,7 @@ const TABS: readonly string[] = Object.values(ProfileTab);
 export class ProfileSectionsService extends BaseStateService<SectionsState> {
   private readonly api = inject(ApiService);
   private readonly nav = inject(NavService);
+  private readonly changes = inject(BuyerChangesService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly appLife = inject(EnvironmentInjector).get(DestroyRef);
   private readonly route = inject(ActivatedRoute);
@@ -153,7 +155,7 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
   private async fetch(tab: ProfileTab | undefined): Promise<void> {
     switch (tab) {
       case ProfileTab.INFO:
-        return this.load({ source$: () => Promise.resolve() });
+        return this.load({ source$: () => this.changes.saved }); // the form begins with what the server has then
       case ProfileTab.ADDRESSES:
         return this.storeAddresses({
           source$: () => this.api.shippingAddressList(),

@@ -1,10 +1,12 @@
 import { DestroyRef, EnvironmentInjector, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { ApiService, type BuyerInfo, type BuyerUpdateRequest, type StatusDataInfo } from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { groupShtampsBlocks, type ServerMainPage } from '../../main-page/data';
 import { OrderSalePointStateService } from '../../order/type-and-place';
+import { BuyerChangesService } from './buyer-changes-service';
 
 interface ProfileState {
   data: BuyerInfo | null;
@@ -21,12 +23,17 @@ export class ProfileStateService extends BaseStateService<ProfileState> {
   private readonly place = inject(OrderSalePointStateService);
   private readonly mainPage = inject(MainPageUpdateStateService);
   private readonly text = inject(VarTextPipe);
+  private readonly changes = inject(BuyerChangesService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly appLife = inject(EnvironmentInjector).get(DestroyRef);
   private readonly latestBuyer = new Latest();
 
   constructor() {
     super({ data: null, isErrorResponse: false, mainPageData: { blocks: [] }, statusData: {} });
+    this.changes.accepted.pipe(takeUntilDestroyed()).subscribe((buyer) => {
+      this.latestBuyer.drop(); // a reply that is still on its way may have the old values
+      this.updateState('data', buyer);
+    });
   }
 
   get data(): BuyerInfo | null {
@@ -83,7 +90,7 @@ export class ProfileStateService extends BaseStateService<ProfileState> {
 
   /** Runs to its end also when the page is left. Tells the buyer of a success; a failure goes to the caller. */
   buyerUpdate(request: BuyerUpdateRequest): Promise<void> {
-    return this.runObservable({
+    const saving = this.runObservable({
       source$: () => this.api.buyerUpdate(request),
       next: ({ bonus_amount, ...buyer }) => {
         this.changeBuyer(buyer);
@@ -96,16 +103,14 @@ export class ProfileStateService extends BaseStateService<ProfileState> {
       destroyRef: this.appLife,
       isShowLoading: false,
     });
+    this.changes.saved = saving.catch(() => undefined);
+    return saving;
   }
 
-  /**
-   * Applies a change that the server has accepted. No earlier reply, cached or on its way, may bring the old values
-   * back.
-   */
+  /** Applies a change that the server has accepted, also to a page that was opened since. */
   changeBuyer(change: BuyerInfo): void {
     const response = { ...this.data, ...change };
-    this.latestBuyer.drop();
-    this.updateState('data', response);
+    this.changes.accepted.next(response);
     const { timeCacheSeconds } = this;
     this.cacheStateService.setCache({ cacheId: CacheId.BUYER_INFO, response, timeCacheSeconds });
     this.mainPage.updateMainPageEvent$.next(); // it shows the name, the bonuses and the plea to fill in the profile
