@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { expect, type Stand, test } from './fixtures';
-import { answerAlert, fromMenu } from './steps';
+import { answerAlert, fromMenu, typeWhileSending } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -138,6 +138,25 @@ test("an address is made of the till's city and street, without the maps service
   await expect(button(page, 'Выбрать адрес')).toContainText('Малый проспект 7');
 });
 
+test('an address whose answer was lost stands in the list once, with all that was typed', async ({
+  page,
+  stand,
+}) => {
+  await stand.answer('shop-shipping-address-add', { lose: true, delay: 1000, times: 1 });
+  await addAddress(page, stand, { app_settings: { add_address_type: 1 } });
+  const flat = page.getByLabel('Квартира');
+  await page.getByLabel('Город').fill('Казань');
+  await page.getByLabel('Улица').fill('Пушкина');
+  await page.getByLabel('Дом', { exact: true }).fill('12');
+  await flat.fill('5');
+  await typeWhileSending(flat, button(page, 'Сохранить'));
+  await answerAlert(page, 'Проверьте стабильность подключения');
+  await expect(flat).toHaveValue('5');
+  await button(page, 'Сохранить').click();
+  await expect(page.getByRole('radio', { name: 'Пушкина 12, кв. 5' })).toHaveCount(1);
+  expect(await saved(stand)).toMatchObject([{ apartment: '5' }]);
+});
+
 test('a take-away point is chosen from the list, and another from the map', async ({ page }) => {
   await openWithCart(page, { syrniki: 2 }, { at: '#/shop/order' });
   await button(page, 'Выбрать адрес').click();
@@ -161,17 +180,28 @@ test('a take-away point is chosen from the list, and another from the map', asyn
   await expect(button(page, 'Выбрать адрес')).toContainText('на Победы');
 });
 
-test('without the maps service the map form says what is missing and closes, and the lists work', async ({
+test('the map form says that the maps service is missing, and works once it has come; so do the lists', async ({
   page,
   stand,
 }) => {
   await page.route('**/map.js*', (route) => route.abort());
   await addAddress(page, stand);
-  await page.getByRole('textbox', { name: 'Адрес' }).fill('пушкина 12');
+  const line = page.getByRole('textbox', { name: 'Адрес' });
+  await line.fill('пушкина 12');
   await button(page, 'Сохранить').dblclick();
-  await answerAlert(page, 'являются обязательными');
+  await answerAlert(page, 'Проверьте стабильность подключения');
   await expect(page.locator('yandex-map')).toHaveText('Карта не загрузилась');
-  await button(sheet(page), 'Закрыть').click();
+
+  await page.unroute('**/map.js*');
+  await line.fill('пушкена 12');
+  await button(page, 'Сохранить').click();
+  await answerAlert(page, 'Адрес не найден. Выберите его из подсказок или на карте.');
+  await line.fill('пушкина 12');
+  await button(page, 'Сохранить').click();
+  await expect(line).toHaveValue('Казань, улица Пушкина, 12');
+  await page.getByLabel('Квартира').fill('5');
+  await button(page, 'Сохранить').click();
+  await expect(page.getByRole('radio', { name: 'улица Пушкина 12, кв. 5' })).toBeVisible();
   await page.getByRole('radio', { name: 'Чистопольская' }).click();
   await expect(button(page, 'Выбрать адрес')).toContainText('Чистопольская');
 

@@ -1,8 +1,14 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { injectSheet } from '../../core/modals';
+import {
+  ApiService,
+  type DeliveryAddress,
+  type DeliveryAddressAddRequest,
+  isRefusal,
+  type ListReply,
+} from '../../core/server';
 import { CacheId, CacheStateService } from '../../core/start';
-import { VariablesStateService } from '../../core/texts';
 import { AddressFormService } from '../address-form';
 
 /** Saves the address of one form, once, and closes the form. Each form provides its own. */
@@ -10,31 +16,36 @@ import { AddressFormService } from '../address-form';
 export class AddressSaver {
   private readonly sheet = injectSheet<'ShopDeliveryAddressAddModalComponent'>();
   private readonly alerts = inject(AlertService);
+  private readonly api = inject(ApiService);
   private readonly form = inject(AddressFormService);
   private readonly cache = inject(CacheStateService);
-  private readonly texts = inject(VariablesStateService);
   private readonly saving = signal(false);
   private isAsking = false;
+  /** What was sent without an answer, and the addresses that the buyer had before. */
+  private unanswered?: { request: string; before: DeliveryAddress[] };
 
   get isSaving(): boolean {
     return this.saving();
   }
 
-  /** Tells with the text under this key what the address lacks; quick taps tell it once. */
-  async askFor(textKey: string): Promise<void> {
+  /** Tells what the address lacks; quick taps tell it once. */
+  async askFor(text: string): Promise<void> {
     if (this.isAsking || this.isSaving) return;
     this.isAsking = true;
-    await this.alerts.error(this.texts.getVariable(textKey)).finally(() => (this.isAsking = false));
+    await this.alerts.error(text).finally(() => (this.isAsking = false));
   }
 
   /** After a failure the form stays open, and can be saved again. */
-  async save(post: () => Promise<unknown>): Promise<void> {
+  async save(
+    address: DeliveryAddressAddRequest,
+    post: () => Promise<unknown> = () => this.api.shippingAddressAdd(address),
+  ): Promise<void> {
     if (this.isSaving) return;
     this.saving.set(true);
-    const posting = post();
+    const posting = this.postOnce(address, post);
     this.form.isSaved = posting.then(
       () => true,
-      () => false,
+      () => !!this.unanswered,
     );
     try {
       await posting;
@@ -44,5 +55,27 @@ export class AddressSaver {
     }
     this.cache.deleteCache(CacheId.DELIVERY_ADDRESS); // also when the form was swiped away meanwhile
     await this.sheet.close(true);
+  }
+
+  /** After a lost answer the address may stand in the buyer's list all the same: it is sent again only if it does not. */
+  private async postOnce(address: DeliveryAddressAddRequest, post: () => Promise<unknown>): Promise<void> {
+    const request = JSON.stringify(address);
+    const { unanswered } = this;
+    const before = await this.currentAddresses();
+    const isNew = ({ id }: DeliveryAddress) => !unanswered?.before.some((known) => known.id === id);
+    if (unanswered?.request === request && before.some(isNew)) return;
+    this.unanswered = { request, before };
+    try {
+      await post();
+    } catch (failure) {
+      if (isRefusal(failure)) this.unanswered = undefined;
+      throw failure;
+    }
+  }
+
+  /** Whoever has opened the form has just shown them. */
+  private async currentAddresses(): Promise<DeliveryAddress[]> {
+    const shown = this.cache.getCache<ListReply<DeliveryAddress>>(CacheId.DELIVERY_ADDRESS);
+    return (!this.unanswered && shown ? shown : await this.api.shippingAddressList()).list;
   }
 }

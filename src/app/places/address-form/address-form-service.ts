@@ -8,10 +8,10 @@ export class AddressFormService {
   private readonly modals = inject(ModalCtrlService);
   private readonly appSettings = inject(AppSettingsStateService);
 
-  /** How the form's save ends. On a poor line the buyer may swipe the form away before. */
+  /** Whether the form's save has changed the list, or may have. On a poor line the buyer may swipe the form away before. */
   isSaved = Promise.resolve(false);
 
-  /** True when an address was saved. */
+  /** True when there may be a new address. */
   async open(): Promise<boolean> {
     this.isSaved = Promise.resolve(false);
     const { isAddressAddWithMap, isAddressAddWithMapAndAreas } = this.appSettings;

@@ -18,15 +18,15 @@ async function fillIn(typed: Record<string, string>, replies?: OrderEngineOption
   const fixture = TestBed.createComponent(ShopDeliveryAddressAddModalComponent);
   fixture.detectChanges();
   const form = fixture.nativeElement as HTMLElement;
-  for (const [name, value] of Object.entries(typed)) {
+  const type = (name: string, value: string) =>
     Object.assign(form.querySelector(`[name=${name}]`)!, { value }).dispatchEvent(new Event('input'));
-  }
+  for (const [name, value] of Object.entries(typed)) type(name, value);
   const tapAndWait = async (ms: number) => {
     form.querySelector<HTMLElement>('.button.main')!.click();
     await clock.pass(ms);
   };
   const sent = () => server.calls.filter(({ endpoint }) => endpoint === ADD).map(({ body }) => body);
-  return { tapAndWait, clock, sent, said, closed };
+  return { type, tapAndWait, clock, sent, said, closed, server };
 }
 
 it.each([
@@ -64,6 +64,30 @@ it('waits for a slow save, and saves again only after its refusal', async () => 
   await tapAndWait(1500);
   await tapAndWait(5000);
   expect([sent().length, closed]).toEqual([2, [true]]);
+});
+
+it.each([
+  ['is not sent again when the server has it', true, '5', ['5']],
+  ['is sent again when the server does not have it', false, '5', ['5', '5']],
+  ['is sent as it has been edited since', true, '6', ['5', '6']],
+])('an address whose answer was lost %s', async (_case, isTaken, flat, flats) => {
+  const list = [{ id: 'home' }];
+  const loseAnswer = () => {
+    if (isTaken) list.push({ id: 'new' });
+    return 500;
+  };
+  const replies = { [ADD]: loseAnswer, 'shop-shipping-address-list': () => ({ list: [...list] }) };
+  const { type, tapAndWait, sent, said, closed, server } = await fillIn(
+    { ...TVERSKAYA, apartment: '5' },
+    replies,
+  );
+  await tapAndWait(1500);
+  expect([said.length, closed]).toEqual([1, []]);
+  server.replies[ADD] = {};
+  type('apartment', flat);
+  await tapAndWait(1500);
+  expect(sent()).toMatchObject(flats.map((apartment) => ({ apartment })));
+  expect(closed).toEqual([true]);
 });
 
 it('opens the streets of the chosen city, however soon they come', async () => {

@@ -13,8 +13,9 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { AlertService } from '../../core/alerts';
 import { OrgService } from '../../core/organisation';
 import { ApiService, type IikoPlace } from '../../core/server';
-import { VarTextPipe } from '../../core/texts';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { ShopSettingsStore } from '../../order/settings';
+import { LockedDirective } from '../../ui/field';
 import { SheetComponent } from '../../ui/sheet';
 import {
   type AddressField,
@@ -45,7 +46,14 @@ const HOUSE_FIELDS: AddressField[] = [
 /** A new delivery address, field by field. Where the restaurant's till knows the streets, they are chosen from it. */
 @Component({
   selector: 'app-shop-delivery-address-add-modal',
-  imports: [AddressFieldsComponent, IonSpinner, PlaceSelectComponent, SheetComponent, VarTextPipe],
+  imports: [
+    AddressFieldsComponent,
+    IonSpinner,
+    LockedDirective,
+    PlaceSelectComponent,
+    SheetComponent,
+    VarTextPipe,
+  ],
   templateUrl: './shop-delivery-address-add-modal-component.html',
   providers: [AddressSaver],
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -54,6 +62,7 @@ export class ShopDeliveryAddressAddModalComponent {
   private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
   private readonly saver = inject(AddressSaver);
+  private readonly texts = inject(VariablesStateService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
   protected readonly iiko = !!inject(ShopSettingsStore).is_iiko_integration;
@@ -119,11 +128,10 @@ export class ShopDeliveryAddressAddModalComponent {
     this.address.update(capitalised);
     const address = this.address();
     if (!address.city || !address.street || !address.house) {
-      await this.saver.askFor('modal.shop.address.requiredFields');
+      await this.saver.askFor(this.texts.getVariable('modal.shop.address.requiredFields'));
       return;
     }
-    const request = { ...address, address_for_geocode: addressForGeocode(address) };
-    await this.saver.save(() => this.api.shippingAddressAdd(request));
+    await this.saver.save({ ...address, address_for_geocode: addressForGeocode(address) });
   }
 
   private async loadCities(): Promise<void> {

@@ -11,13 +11,14 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { map, timer } from 'rxjs';
+import { firstValueFrom, map, timer } from 'rxjs';
 import { GeolocationService } from '../../core/geolocation';
 import { ApiService, type DeliveryAddressAddRequest, type GeoPoint } from '../../core/server';
 import { Latest } from '../../core/start';
-import { VarTextPipe } from '../../core/texts';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { ShopSettingsStore } from '../../order/settings';
 import { trackVisit } from '../../shell/events';
+import { LockedDirective } from '../../ui/field';
 import {
   type FoundPlace,
   type FoundPlaces,
@@ -42,6 +43,10 @@ import { addsTo, foundAddress, isAtDefaultCenter, isSameHouse, secondTry } from 
 
 /** The sheet slides in first. */
 const MAP_AFTER_MS = 400;
+/** On a line that has fallen silent the maps service never answers. */
+const LONGEST_SEARCH_MS = 10_000;
+
+const NOT_FOUND = 'Адрес не найден. Выберите его из подсказок или на карте.';
 
 const FIELDS: AddressField[] = [
   { part: 'apartment', label: 'modal.deliveryAddressMapAdd.apartmentLabel', isShort: true },
@@ -59,6 +64,7 @@ const FIELDS: AddressField[] = [
     AddressLineComponent,
     IonSpinner,
     KeepsDragDirective,
+    LockedDirective,
     SheetComponent,
     VarTextPipe,
     YandexMapComponent,
@@ -76,6 +82,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
   private readonly destroyRef = inject(DestroyRef);
   protected readonly maps = inject(YandexMapsService);
   private readonly saver = inject(AddressSaver);
+  private readonly texts = inject(VariablesStateService);
 
   protected readonly fields = FIELDS;
   protected readonly address = signal(NO_ADDRESS);
@@ -92,6 +99,8 @@ export class ShopDeliveryAddressMapAddModalComponent {
   private lookingUp?: Promise<unknown>;
   /** The line to which the city, the street and the house belong. */
   private foundLine = '';
+  /** Whether the maps service has answered when it was last needed. */
+  private isReachable = false;
   private readonly isChecking = signal(false);
   protected readonly isBusy = computed(() => this.isChecking() || this.saver.isSaving);
 
@@ -112,6 +121,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
       if (this.choosesBy !== 'line') this.lookingUp = this.lookUp(map.getCenter());
     });
     this.isMapReady.set(true);
+    this.isReachable = true;
     const salePoints = await this.zones.loadSalePoints();
     if (!this.destroyRef.destroyed) this.zones.addDeliveryZonesToMap(map, salePoints);
   }
@@ -141,8 +151,9 @@ export class ShopDeliveryAddressMapAddModalComponent {
     const request = this.address();
     const hasStreet = request.street || this.shop.is_send_city_name_if_street_is_missing;
     const isComplete = line === 'pin' && request.city && request.house && hasStreet;
-    if (isComplete) await this.saver.save(() => this.post(request));
-    else await this.saver.askFor('modal.deliveryAddressMapAdd.requiredFieldsError');
+    if (isComplete) await this.saver.save(request, () => this.post(request));
+    else if (this.isReachable) await this.saver.askFor(NOT_FOUND);
+    else await this.saver.askFor(this.texts.getVariable('apiHelper.checkConnectionWarning'));
   }
 
   /**
@@ -152,9 +163,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
   private async checkLine(): Promise<'pin' | 'other' | 'unknown'> {
     const pin = this.address();
     const line = pin.address_for_geocode;
-    const isLatest = this.latest.begin();
     const place = (await this.geocode(line))?.geoObjects.get(0);
-    if (!isLatest()) return 'other'; // the buyer goes on typing
     if (!place) return addsTo(this.foundLine, line) ? 'pin' : 'unknown';
     if (isSameHouse(foundAddress(place), pin)) return 'pin';
     this.show(place);
@@ -194,12 +203,11 @@ export class ShopDeliveryAddressMapAddModalComponent {
   }
 
   private async geocode(request: string | MapPoint): Promise<FoundPlaces | undefined> {
-    try {
-      return await this.mapsApi.api.geocode(request, { kind: 'house', results: 1 });
-    } catch (error) {
-      console.warn(error);
-      return undefined;
-    }
+    const search = this.mapsApi.load().then((api) => api.geocode(request, { kind: 'house', results: 1 }));
+    const silence = firstValueFrom(timer(LONGEST_SEARCH_MS)).then(() => undefined);
+    const answer = await Promise.race([search, silence]).catch(console.warn);
+    this.isReachable = !!answer;
+    return answer ?? undefined;
   }
 
   private show(place?: FoundPlace): void {

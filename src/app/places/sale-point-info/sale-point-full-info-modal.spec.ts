@@ -49,12 +49,8 @@ it.each([
     sheet.querySelector('b')!.click();
     sheet.querySelector('b')!.click();
     tell({ item: { physical_sale_point: { organization_brand_ids: ids } } });
-    await settle();
-    expect([place.brandId, cart.countProduct('latte'), closeModal.mock.calls.length]).toEqual([
-      brandId,
-      count,
-      1,
-    ]);
+    await vi.waitFor(() => expect(closeModal).toHaveBeenCalledOnce());
+    expect([place.brandId, cart.countProduct('latte')]).toEqual([brandId, count]);
     expect(doAction).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ action: 'shop' }));
   },
 );
