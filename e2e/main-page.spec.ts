@@ -164,10 +164,15 @@ test('a shop that shows its places instead finds them by a part of their address
   const places = page.locator('main-page-map .sale-point');
   await expect(places.first()).toContainText('Доставка');
   await expect(page.locator('yandex-map > *').first()).toBeVisible();
-  const all = await places.count();
-  await page.getByPlaceholder('Улица, метро, название ресторана').fill('ПУШКИНА');
+  const search = page.getByPlaceholder('Улица, метро, название ресторана');
+  expect(await places.count()).toBeGreaterThan(3);
+  await places.last().scrollIntoViewIfNeeded();
+  await search.fill('сдобрина');
+  await expect(places.first()).toBeInViewport({ ratio: 0.9 });
+  await search.fill('ПУШКИНА');
   await expect(places).toHaveCount(1);
-  expect(all).toBeGreaterThan(1);
+  await search.fill('пушкина 100');
+  await expect(page.getByText('Ничего не найдено')).toBeInViewport();
 });
 
 test('the map follows a city that the server names late, though it may have no café', async ({
