@@ -74,9 +74,11 @@ test('whoever comes back to their orders by a tab sees how far they are now', as
 });
 
 test('the profile lists the bonuses, and a present goes into the cart once', async ({ page, stand }) => {
+  await stand.refuse('transaction-package-list', 'Сбой', { times: 1 });
   await openWithCart(page, { syrniki: 1 }, { at: '#/profile/view', place: DELIVERY });
   await button(page, /^Бонусы \d+$/).click();
   const bonuses = page.locator('app-profile-bonus');
+  await bonuses.getByRole('alert').getByRole('button').click();
   await expect(bonuses.getByRole('article')).toContainText([
     /\d\s*\+ 42\s*Бонусы сгорят/,
     /\+ 160/,
@@ -161,6 +163,7 @@ test('a guest logs in, gives bonuses, enters a promo code, and sees each in the 
   await field(page, 'Промокод').fill('a 1234567890 123456789');
   await sendByEnter(button(page, 'Применить'));
   await answerAlert(page, 'Промокод не найден');
+  await expect(field(page, 'Промокод')).toBeFocused();
   await field(page, 'Промокод').fill('ДРУГ200');
   await button(page, 'Применить').click({ clickCount: 3 });
   await answerAlert(page, 'Промокод успешно применен');

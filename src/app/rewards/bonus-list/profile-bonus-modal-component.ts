@@ -4,6 +4,7 @@ import { OrgService } from '../../core/organisation';
 import { ApiService } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
+import { ErrorPageComponent } from '../../ui/error-page';
 import { SheetComponent } from '../../ui/sheet';
 import { type BonusOperation, prepareBonusList } from './bonus-operations';
 
@@ -13,38 +14,42 @@ const SHOWN_AT_FIRST = 6;
 @trackVisit('profile-bonus-modal')
 @Component({
   selector: 'app-profile-bonus',
-  imports: [SheetComponent, VarTextPipe],
+  imports: [ErrorPageComponent, SheetComponent, VarTextPipe],
   template: `
     <app-sheet icon="app-icon-coins" [title]="title">
       <b class="balance">{{ balanceTotal() }}</b>
-      <div class="layers">
-        <p class="ends-row small second">
-          <span>{{ 'modal.profileBonus.list.operationDateTitle' | var_text }}</span>
-          <span>{{ 'modal.profileBonus.list.bonusAmountTitle' | var_text }}</span>
-        </p>
-        @for (operation of shown(); track $index) {
-          <article>
-            <p class="ends-row">
-              <span>{{ operation.date }}</span>
-              @if (operation.sum) {
-                <b class="sum" [class.spent]="operation.writeOffBonus">
-                  {{ operation.sum }}<i class="app-icon-coins" aria-hidden="true"></i>
-                </b>
-              }
-            </p>
-            @if (operation.expiry) {
-              <p class="small second">
-                {{ 'modal.profileBonus.list.expireAtTitle' | var_text }} {{ operation.expiry }}
+      @if (failed()) {
+        <app-error-page (repeatEvent)="loadBonusTransactions()" />
+      } @else {
+        <div class="layers">
+          <p class="ends-row small second">
+            <span>{{ 'modal.profileBonus.list.operationDateTitle' | var_text }}</span>
+            <span>{{ 'modal.profileBonus.list.bonusAmountTitle' | var_text }}</span>
+          </p>
+          @for (operation of shown(); track $index) {
+            <article>
+              <p class="ends-row">
+                <span>{{ operation.date }}</span>
+                @if (operation.sum) {
+                  <b class="sum" [class.spent]="operation.writeOffBonus">
+                    {{ operation.sum }}<i class="app-icon-coins" aria-hidden="true"></i>
+                  </b>
+                }
               </p>
-            }
-          </article>
-        }
-        @if (shown().length < transactionsList().length) {
-          <button type="button" class="link" (click)="isShowAllBonuses.set(true)">
-            {{ 'modal.profileBonus.list.showAllLabel' | var_text }}
-          </button>
-        }
-      </div>
+              @if (operation.expiry) {
+                <p class="small second">
+                  {{ 'modal.profileBonus.list.expireAtTitle' | var_text }} {{ operation.expiry }}
+                </p>
+              }
+            </article>
+          }
+          @if (shown().length < transactionsList().length) {
+            <button type="button" class="link" (click)="isShowAllBonuses.set(true)">
+              {{ 'modal.profileBonus.list.showAllLabel' | var_text }}
+            </button>
+          }
+        </div>
+      }
       <button footer type="button" class="button full" (click)="sheet.close()">
         {{ 'global.closeLabel' | var_text }}
       </button>
@@ -78,20 +83,29 @@ const SHOWN_AT_FIRST = 6;
 export class ProfileBonusModalComponent {
   readonly balanceTotal = input(0);
 
+  private readonly api = inject(ApiService);
   protected readonly sheet = injectSheet<'ProfileBonusModalComponent'>();
   protected readonly title = inject(OrgService).isZurrow
     ? 'Баланс зурров'
     : inject(VariablesStateService).getVariable('modal.profileBonus.title');
   protected readonly transactionsList = signal<BonusOperation[]>([]);
+  protected readonly failed = signal(false);
   protected readonly isShowAllBonuses = signal(false);
   protected readonly shown = computed(() =>
     this.transactionsList().slice(0, this.isShowAllBonuses() ? undefined : SHOWN_AT_FIRST),
   );
 
   constructor() {
-    inject(ApiService)
-      .transactionsList()
-      .then(({ list }) => this.transactionsList.set(prepareBonusList(list)))
-      .catch(console.error);
+    void this.loadBonusTransactions();
+  }
+
+  protected async loadBonusTransactions(): Promise<void> {
+    this.failed.set(false);
+    try {
+      this.transactionsList.set(prepareBonusList((await this.api.transactionsList()).list));
+    } catch (error) {
+      console.error(error);
+      this.failed.set(true);
+    }
   }
 }
