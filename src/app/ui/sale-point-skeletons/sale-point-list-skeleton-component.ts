@@ -1,4 +1,4 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { SkeletonAutoThemeDirective } from '../skeleton-theme';
 
 /** The search over the list of sale points while they load, or over their map. */
@@ -6,7 +6,12 @@ import { SkeletonAutoThemeDirective } from '../skeleton-theme';
   selector: 'app-sale-point-list-skeleton',
   imports: [SkeletonAutoThemeDirective],
   template: `
-    <div class="all bones" appSkeletonAutoTheme [class.skeleton-content__map]="isMap()">
+    <div
+      class="all bones"
+      appSkeletonAutoTheme
+      [class.skeleton-content__map]="isMap()"
+      [class.short]="short()"
+    >
       <div class="search-row">
         <span class="bone"></span>
         <span class="bone square"></span>
@@ -14,21 +19,11 @@ import { SkeletonAutoThemeDirective } from '../skeleton-theme';
       </div>
       @if (isMap()) {
         <span class="bone map"></span>
-      } @else if (short()) {
-        @for (point of [1, 2, 3, 4]; track point) {
-          <div class="point">
-            <span class="bone" style="width: 40%"></span>
-            <span class="bone"></span>
-          </div>
-        }
       } @else {
-        @for (point of [1, 2, 3, 4, 5, 6]; track point) {
-          <div class="point">
-            <span class="bone" style="width: 40%"></span>
-            <span class="bone" style="width: 80%"></span>
-            <span class="bone"></span>
-            <span class="bone distance" style="width: 10%"></span>
-          </div>
+        <!-- two bones a row, and nothing around them: each element more is felt while the page slides in -->
+        @for (point of points(); track point) {
+          <span class="bone hours"></span>
+          <span class="bone name"></span>
         }
       }
     </div>
@@ -38,6 +33,7 @@ import { SkeletonAutoThemeDirective } from '../skeleton-theme';
 })
 export class SalePointListSkeletonComponent {
   readonly isMap = input(false);
-  /** Fewer and lower rows, without distances. */
+  /** Fewer and lower rows. */
   readonly short = input(false, { transform: booleanAttribute });
+  protected readonly points = computed(() => (this.short() ? [1, 2, 3, 4] : [1, 2, 3, 4, 5, 6]));
 }
