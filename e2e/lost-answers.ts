@@ -6,7 +6,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { loggedInToken, openApp } from './buyer';
 import { DELIVERY, openWithCart, TAKE_AWAY } from './cart';
 import { expect, type Stand, test } from './fixtures';
-import { answerPopover, bank, chooseAnotherCard, expectNoSheet, orderResult } from './steps';
+import { answerAlert, answerPopover, bank, chooseAnotherCard, expectNoSheet, orderResult } from './steps';
 
 // On a poor line the server does what it is asked, and the app never hears of it. Whichever answer is lost, the server's
 // books, the screen and the money agree in the end, and there is one order.
@@ -14,6 +14,7 @@ import { answerPopover, bank, chooseAnotherCard, expectNoSheet, orderResult } fr
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const NOON = '2025-12-26T12:00:00+03:00';
+const ORDER_PAGE = '#/shop/order';
 
 /** The requests by which the server learns of an order, and what each of them tells. */
 const REQUESTS = {
@@ -115,15 +116,7 @@ for (const lost of ['type', 'time', 'price', 'order', 'payment', undefined] as c
     const isPaidAtOnce = lost === 'payment'; // else the waiter brings a bill
     if (isPaidAtOnce) VARIANTS['pay-at-table'].begin();
     else if (lost && lost !== 'order') await lose(stand, lost);
-    await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
-    await page.getByRole('button', { name: 'Десерты', exact: true }).click();
-    const dish = page.getByRole('article', { name: 'Эклер' });
-    await dish.getByRole('button', { name: 'Добавить' }).click();
-    await expect(dish.getByRole('button', { name: 'Больше', exact: true })).toBeVisible();
-    await restart();
-    await page.evaluate(() => (location.hash = '#/shop/order'));
-    await goOn(page);
-    await restart();
+    await chooseAtTable(page, restart);
     if (isPaidAtOnce) await chooseAnotherCard(page);
     await expect(placeOrder(page)).toBeEnabled();
 
@@ -137,6 +130,79 @@ for (const lost of ['type', 'time', 'price', 'order', 'payment', undefined] as c
     else if (!isPaidAtOnce) await answerPopover(page, 'заказ принят', 'ОК');
     await expectLost(stand, lost);
     await expectOneOrder(page, { order_type: 50, day: '2025-12-26', sum: 390 });
+  });
+}
+
+// The line itself breaks. From the third second on the offline page opens, unless an order holds it back.
+for (const seconds of [1, 10]) {
+  const title = `a line that is gone for ${seconds} s`;
+
+  test(`${title} at each step of an order, and over its number`, async ({ page }) => {
+    const [way] = WAYS;
+    await way.begin(page);
+    for (const [, step] of way.steps) {
+      await step(page);
+      await loseLine(page, seconds);
+      await comeBack(page, seconds);
+      await goOn(page);
+    }
+    await payCash(page);
+    await loseLine(page, seconds, () => placeOrder(page).click());
+    await comeBack(page, seconds, () => answerAlert(page, 'Проверьте стабильность подключения'));
+    await placeOrder(page).click();
+    await orderResult(page).waitFor();
+    await loseLine(page, seconds);
+    await comeBack(page, seconds, () => readNumber(page, way.sum));
+    await expectToldOnce(page);
+    await expectOneOrder(page, { ...way.booked, day: '2025-12-27', sum: way.sum });
+  });
+
+  test(`${title} while an order is on its way`, async ({ page, stand }) => {
+    await openWithCart(page, { steak: 1 }, { at: ORDER_PAGE });
+    await payCash(page);
+    await stand.answer('shop-place-order', { delay: 1000, lose: true });
+    await Promise.all([page.waitForRequest('**/shop-place-order'), placeOrder(page).click()]);
+    await loseLine(page, seconds);
+    await comeBack(page, seconds, () => answerAlert(page, 'Заказ мог быть принят', 'Закрыть'));
+    await expectToldOnce(page);
+    await expectOneOrder(page, { sum: 1290 });
+  });
+
+  test(`${title} over the bank's page, and when the money is taken`, async ({ page }) => {
+    await openWithCart(page, { steak: 1 }, { at: ORDER_PAGE });
+    await chooseAnotherCard(page);
+    await placeOrder(page).click();
+    const pay = bank(page).getByRole('button', { name: 'Оплатить' });
+    await pay.waitFor();
+    await loseLine(page, seconds);
+    await page.context().setOffline(false);
+    await Promise.all([page.waitForRequest('**/acquiring-payment-status'), pay.click()]);
+    await loseLine(page, seconds);
+    await page.context().setOffline(false);
+    await readNumber(page, 1290);
+    await expectToldOnce(page);
+    await expectOneOrder(page, { sum: 1290 });
+  });
+}
+
+for (const isPaidAtOnce of [false, true]) {
+  const what = isPaidAtOnce ? 'a payment' : 'an order';
+  test(`${what} at a table while another request fails at the server`, async ({ page, stand }) => {
+    if (isPaidAtOnce) VARIANTS['pay-at-table'].begin();
+    await chooseAtTable(page);
+    if (isPaidAtOnce) await chooseAnotherCard(page);
+    await stand.answer('shop-place-order', { delay: 1000 });
+    await stand.answer('get-table-status', { status: 502, times: 1 });
+    await placeOrder(page).click();
+    if (!isPaidAtOnce) await answerPopover(page, 'подтвердите заказ', 'Подтверждаю');
+    await Promise.all([page.waitForResponse('**/get-table-status'), page.clock.runFor(7000)]);
+    await page.clock.runFor(3000); // the app looks again whether the server is there
+    if (isPaidAtOnce) {
+      await bank(page).getByRole('button', { name: 'Оплатить' }).click();
+      await readNumber(page, 390);
+    } else await answerPopover(page, 'заказ принят', 'ОК');
+    await expectToldOnce(page);
+    await expectOneOrder(page, { order_type: 50, sum: 390 });
   });
 }
 
@@ -170,6 +236,54 @@ async function play(page: Page, stand: Stand, way: Way, lost?: Lost): Promise<vo
   expect(await stand.bodies('shop-place-order')).toMatchObject([
     { payment_type: lost === 'payment' ? '200' : '100' },
   ]);
+}
+
+async function chooseAtTable(page: Page, restart = async () => {}): Promise<void> {
+  await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
+  await page.getByRole('button', { name: 'Десерты', exact: true }).click();
+  const dish = page.getByRole('article', { name: 'Эклер' });
+  await dish.getByRole('button', { name: 'Добавить' }).click();
+  await expect(dish.getByRole('button', { name: 'Больше', exact: true })).toBeVisible();
+  await restart();
+  await page.evaluate((hash) => (location.hash = hash), ORDER_PAGE);
+  await goOn(page);
+  await restart();
+}
+
+async function loseLine(page: Page, seconds: number, meanwhile = async () => {}): Promise<void> {
+  // The offline page's own code comes a moment after the first screen.
+  await page.waitForFunction(() => ['ion-icon', 'ion-toast'].every((name) => customElements.get(name)));
+  await page.context().setOffline(true);
+  await meanwhile();
+  await page.clock.runFor(seconds * 1000);
+}
+
+/** The guest reads what stands on the screen. If the offline page comes after it, he goes back to his order from there. */
+async function comeBack(page: Page, seconds: number, read = async () => {}): Promise<void> {
+  if (seconds < 3) {
+    await page.context().setOffline(false);
+    return read();
+  }
+  await read();
+  await page.getByText('Нет соединения').waitFor();
+  await page.context().setOffline(false);
+  await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: 'Обновить' }).click()]);
+  await page.evaluate((hash) => (location.hash = hash), ORDER_PAGE);
+}
+
+async function readNumber(page: Page, sum: number): Promise<void> {
+  await expect(orderResult(page)).toContainText(`${sum} ₽`);
+  await orderResult(page).getByText('Закрыть').click();
+  await expectNoSheet(page);
+}
+
+/** A new start has nothing to tell. */
+async function expectToldOnce(page: Page): Promise<void> {
+  await page.reload();
+  await page.evaluate(() => (location.hash = '#/shop/cart'));
+  await page.locator('app-shop-cart').waitFor();
+  await page.clock.runFor(5000);
+  await expect(page.locator('ion-modal, ion-alert')).toHaveCount(0);
 }
 
 async function lose(stand: Stand, lost: Lost): Promise<void> {
