@@ -1,3 +1,4 @@
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AT_THE_TILL_ONLY, PresentService } from '../presents';
 import { GetProductPricePipe } from './index';
@@ -21,4 +22,27 @@ it('leaves out of a price what is a present, but not one that is given only at t
   expect(price.transform({ sum: 5, product: { ...tart, amount: '' } })).toBe(5);
   expect(price.transform({ sum: 5, product: tart })).toBe(5);
   expect(price.transform({})).toBe(0);
+});
+
+it('leaves out a present whose list comes after the line', () => {
+  @Component({
+    imports: [GetProductPricePipe],
+    template: '{{ line | getProductPrice }}',
+    changeDetection: ChangeDetectionStrategy.OnPush,
+  })
+  class Line {
+    readonly line = { product: { external_id: 'tart', price: 190, amount: 190 } };
+  }
+  const list = signal<object[]>([]);
+  const presents = {
+    get presentsInCart() {
+      return list();
+    },
+  };
+  TestBed.configureTestingModule({ providers: [{ provide: PresentService, useValue: presents }] });
+  const fixture = TestBed.createComponent(Line);
+  const price = () => (fixture.detectChanges(), fixture.nativeElement.textContent);
+  expect(price()).toBe('190.00');
+  list.set([{ external_id: 'tart' }]);
+  expect(price()).toBe('0.00');
 });

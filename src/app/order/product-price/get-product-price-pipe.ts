@@ -7,8 +7,8 @@ export interface PricedCartLine {
   product?: { amount?: number | string; price?: number | string; external_id?: string };
 }
 
-/** What a line of the cart costs, without the pieces that are presents. */
-@Pipe({ name: 'getProductPrice' })
+/** What a line of the cart costs, without the pieces that are presents. Their list may come later than the line. */
+@Pipe({ name: 'getProductPrice', pure: false })
 export class GetProductPricePipe implements PipeTransform {
   private readonly presents = inject(PresentService);
 
