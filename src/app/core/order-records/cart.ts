@@ -106,6 +106,8 @@ export interface Cart {
   products: Record<string, CartProduct>;
   count: number;
   sum: number;
+  /** What the server says that all of it costs, without the presents. It goes when a line changes. */
+  amount?: number;
   params?: CartParams;
 }
 

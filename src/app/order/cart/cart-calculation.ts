@@ -109,7 +109,7 @@ export class CartCalculation {
         const items = itemsOfReply(priced, previous);
         this.presents.matchCalculatedCart(items);
         return items;
-      });
+      }, reply.purchaseAmount);
     });
   }
 

@@ -121,13 +121,13 @@ export class LocalCart {
     });
   }
 
-  /** Takes the lines that the server has priced in the place of all others. */
-  replaceLines(itemsFor: (previous: CartProducts) => AddCartItem[]): void {
+  /** Takes the lines that the server has priced in the place of all others, and what they cost together. */
+  replaceLines(itemsFor: (previous: CartProducts) => AddCartItem[], amount?: number): void {
     this.changeProducts((previous) => {
       const items = itemsFor(previous);
       for (const { product } of items) this.meet(product, !previous[cartKeyOf(product)]);
       return addUnits({}, items);
-    });
+    }, amount);
   }
 
   /** Sums the cart anew. */
@@ -194,9 +194,10 @@ export class LocalCart {
     if (isEntering) this.reports.newLine(product);
   }
 
-  private changeProducts(change: (products: CartProducts) => CartProducts): void {
+  private changeProducts(change: (products: CartProducts) => CartProducts, amount?: number): void {
     const cart = this.orderCart.cart ?? { products: {}, count: 0, sum: 0 };
-    this.setCart(sumCart({ ...cart, products: change(cart.products) }, this.prices.modifiersDataInfo));
+    const changed = { ...cart, products: change(cart.products), amount };
+    this.setCart(sumCart(changed, this.prices.modifiersDataInfo));
   }
 
   private changeLine(cartKey: string, change: (line: CartProduct) => CartProduct): void {

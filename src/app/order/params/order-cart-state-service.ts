@@ -23,8 +23,9 @@ export class OrderCartStateService extends StateFacade<OrderCartState> {
     return this.get('cart');
   }
 
+  /** The device cannot price presents: the server's sum counts until a line changes. */
   get sum(): number {
-    return this.cart?.sum || 0;
+    return this.cart?.amount || this.cart?.sum || 0;
   }
 
   get count(): number {

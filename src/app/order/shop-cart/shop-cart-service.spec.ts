@@ -257,6 +257,17 @@ describe("the server's calculation", () => {
     }
   });
 
+  it('says what a cart with a present costs, also after a restart, until the cart changes', async () => {
+    const reply = { items: [line('tea'), line('present')], purchaseAmount: 100 };
+    const before = await startOrderEngine({ replies: { 'shop-calc-cart': reply } });
+    before.cart.add({ product: product('tea') });
+    await before.cart.remoteCalcCart();
+    const { cart, get } = await restart();
+    expect(get(OrderCartStateService).sum).toBe(100);
+    cart.add({ product: product('tea') });
+    expect(get(OrderCartStateService).sum).toBe(300);
+  });
+
   it('leaves the lines when it fails, and is not asked for without a login', async () => {
     const { cart } = await startOrderEngine({ replies: { 'shop-calc-cart': 500 } });
     cart.add({ product: product('tea') });
