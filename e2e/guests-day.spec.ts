@@ -20,8 +20,8 @@ const NOON = '2025-12-26T12:00:00+03:00';
 const EVENING = '2025-12-26T18:00:00+03:00';
 const PHONE = '79123456789';
 
-// Long, but no step of it may hang.
-test.describe.configure({ timeout: 420_000 });
+// Four minutes beside busy cores. No step of it may hang: each has a limit of its own.
+test.describe.configure({ timeout: 900_000 });
 test.use({ contextOptions: { reducedMotion: 'reduce' }, actionTimeout: 30_000 });
 
 test('a guest’s day by thumb, on screens where axe finds nothing serious', ({ page, stand }) =>
