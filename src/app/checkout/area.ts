@@ -5,7 +5,7 @@ import { guardedBy } from '../shell';
 
 const buyersOnly = guardedBy(() => import('../auth/buyers-only').then((m) => m.buyersOnly));
 
-/** With all that shows an order's number: the line may break while the order is on its way. */
+/** Also fetches whatever shows the order's number: the line may break while the order is on its way. */
 async function loadOrderPage() {
   const overlays = [inject(ModalController), inject(AlertController), inject(PopoverController)];
   const [page] = await Promise.all([

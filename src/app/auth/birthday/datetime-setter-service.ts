@@ -13,7 +13,7 @@ export interface BirthdayDateSettings {
 export class DatetimeSetterService {
   birthdayDateSettings = currentSettings();
 
-  /** For each form that opens: the app may have been open since yesterday. */
+  /** Each form calls it when it opens: the app may have been open since yesterday. */
   setBirthdayDateSettings(): void {
     this.birthdayDateSettings = currentSettings();
   }

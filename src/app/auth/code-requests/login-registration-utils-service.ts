@@ -5,7 +5,7 @@ import { AppStateService } from '../../core/store';
 
 const RESTRICTION_KEY = 'authRestriction';
 
-/** Both as the guest has typed them, the phone's digits only; the way of logging in says which one counts. */
+/** What the guest has typed: the digits of a phone number, and an address. The way of logging in tells which counts. */
 export interface Recipient {
   phone: string;
   email: string;

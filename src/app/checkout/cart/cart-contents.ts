@@ -50,7 +50,7 @@ export class CartContents {
     });
   }
 
-  /** Taking a unit out would take one that is paid for: the server gives the present as long as one is left. */
+  /** Then taking out a unit takes one that is paid for: the server gives the present as long as a unit is left. */
   isAlsoBought({ external_id }: Present): boolean {
     return this.goods().some(({ product }) => !product.is_promotional && product.external_id === external_id);
   }
@@ -58,7 +58,7 @@ export class CartContents {
   /** The cart is priced without the presents too, so a failure is only logged. */
   async loadPresents(): Promise<void> {
     await this.presentService.loadAndPreparePresentList().catch(console.warn);
-    // The calculation, which matches them too, may have come first.
+    // A calculation matches the presents with the lines too, but it may have come before the presents.
     this.presentService.matchCalculatedCart(Object.values(this.orderCart.products));
   }
 

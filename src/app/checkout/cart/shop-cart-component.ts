@@ -124,7 +124,7 @@ export class ShopCartComponent {
     else if (await this.auth.suggestLoginIfUnlogged()) await this.nav.shopOrder();
   }
 
-  /** From an empty cart. Who has come from the order page must not be led back to it. */
+  /** Leaves an empty cart. A guest who has come from the order page must not be led back to it. */
   protected async goBack(): Promise<void> {
     const previousRoute = this.router.lastSuccessfulNavigation()?.previousNavigation?.finalUrl?.toString();
     if (previousRoute !== ORDER_PAGE) await this.page().goBack();

@@ -182,7 +182,7 @@ export class ShopOrderComponent {
   }
 
   protected async calculate(): Promise<void> {
-    // Who has left the table since the cart was filled has no type for it any more.
+    // A guest who has left the table since the cart was filled has no order type any more.
     const { type } = this.orderType;
     const { firstType } = this.screen;
     if (firstType && (!type || (type.isOrderInShop && !this.table()))) {

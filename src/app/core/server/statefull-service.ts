@@ -33,7 +33,7 @@ export class StatefullService extends InitializableService {
     return reply;
   }
 
-  /** Who asks while an answer is on its way shares it: the browser would send the second question only after it. */
+  /** Whoever asks while an answer is on its way shares it: the browser would hold back the second request. */
   get(): Promise<ServerState & ApiReply> {
     return (this.asking ??= this.helper
       .get<ServerState & ApiReply>('get-state')

@@ -157,8 +157,8 @@ export class ShopDeliveryAddressMapAddModalComponent {
   }
 
   /**
-   * Who types an address and picks no suggestion means that address, and not the place under the pin. When both are one
-   * house, it is saved with the words of the buyer. Another house is shown first: the next tap saves it.
+   * A buyer who types an address and picks no suggestion means that address, and not the place under the pin. When both
+   * are one house, it is saved with the buyer's words. Another house is shown first: the next tap saves it.
    */
   private async checkLine(): Promise<'pin' | 'other' | 'unknown'> {
     const pin = this.address();

@@ -85,7 +85,7 @@ export class ShopProductViewModal implements OnInit {
   private isGoingToCart = false;
 
   constructor() {
-    // Who has only had a look at it goes on with the order of another brand.
+    // A guest who has only looked at a product of another brand goes on with the order as it was.
     const cartStore = inject(CartStore);
     this.destroyRef.onDestroy(() => cartStore.forgetOtherShowCase());
   }

@@ -4,8 +4,8 @@ import { StorageService } from '../../core/storage';
 import { ValidateService } from '../../core/validation';
 
 /**
- * "79123456789" as "+7(912)345-67-89", by the mask of the country that the buyer chose: `phone | phone | async`. Who logs
- * in by e-mail chooses none: then the organisation's own serves, if the number is one of its numbers.
+ * "79123456789" as "+7(912)345-67-89", by the mask of the country that the buyer chose: `phone | phone | async`. A
+ * buyer who logs in by e-mail chooses none: then the mask of the organisation's country serves, if the number fits it.
  */
 @Pipe({ name: 'phone' })
 export class PhonePipe implements PipeTransform {
