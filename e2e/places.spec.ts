@@ -27,6 +27,15 @@ async function addAddress(page: Page, stand: Stand, start = {}): Promise<void> {
   await button(page, 'Добавить адрес').click();
 }
 
+/** The pin, which was in the centre, then stands on another street. */
+async function moveMap(page: Page): Promise<void> {
+  const map = (await page.locator('yandex-map').boundingBox())!;
+  await page.mouse.move(map.x + 250, map.y + 100);
+  await page.mouse.down();
+  await page.mouse.move(map.x + 250, map.y + 120, { steps: 4 });
+  await page.mouse.up();
+}
+
 test('an address is picked on the map and chosen; one outside the zones is saved, and told so', async ({
   page,
   stand,
@@ -36,11 +45,7 @@ test('an address is picked on the map and chosen; one outside the zones is saved
   await expect(line).toHaveValue(/Казань, улица Баумана/); // where the guest is
   await expect(page.locator('yandex-map [data-area]')).toHaveCount(3);
 
-  const map = (await page.locator('yandex-map').boundingBox())!;
-  await page.mouse.move(map.x + 250, map.y + 100);
-  await page.mouse.down();
-  await page.mouse.move(map.x + 250, map.y + 120, { steps: 4 });
-  await page.mouse.up();
+  await moveMap(page);
   await expect(line).toHaveValue(/Чистопольская/);
 
   await line.fill('пушкина 12к2с1');
@@ -67,6 +72,26 @@ test('an address is picked on the map and chosen; one outside the zones is saved
   await button(page, 'Выбрать адрес').click();
   await pushkin.click();
   await expect(button(page, 'Выбрать адрес')).toContainText('улица Пушкина 12к2с1');
+});
+
+test('the house under the pin is saved, though the line was broken when the pin came there', async ({
+  page,
+  stand,
+}) => {
+  await addAddress(page, stand);
+  await expect(page.getByRole('textbox', { name: 'Адрес' })).toHaveValue(/Баумана/);
+  await page.evaluate(`{
+    const { geocode } = ymaps;
+    ymaps.geocode = () => Promise.reject(new Error('offline'));
+    window.mendLine = () => (ymaps.geocode = geocode);
+  }`);
+  await moveMap(page);
+  await button(page, 'Сохранить').click();
+  await answerAlert(page, 'Проверьте стабильность подключения');
+  await page.evaluate('mendLine()');
+  await button(page, 'Сохранить').click();
+  await expect(page.getByRole('radio', { name: 'Чистопольская' })).toHaveCount(2);
+  expect(await saved(stand)).toMatchObject([{ street: expect.stringContaining('Чистопольская') }]);
 });
 
 test('the address is the one that the guest has chosen or typed, and not where the phone finds itself later', async ({

@@ -97,6 +97,8 @@ export class ShopDeliveryAddressMapAddModalComponent {
 
   private readonly latest = new Latest();
   private lookingUp?: Promise<unknown>;
+  /** The chosen place whose address has not come, because the line broke. */
+  private missed?: string | MapPoint;
   /** The line to which the city, the street and the house belong. */
   private foundLine = '';
   /** Whether the maps service has answered when it was last needed. */
@@ -128,6 +130,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
 
   protected changeAddress(address_for_geocode: string): void {
     this.latest.begin(); // an answer that is still to come would replace what is being typed
+    this.missed = undefined;
     this.choosesBy = 'line';
     this.address.update((address) => ({ ...address, address_for_geocode }));
   }
@@ -144,7 +147,8 @@ export class ShopDeliveryAddressMapAddModalComponent {
     if (this.isBusy()) return;
     this.isChecking.set(true);
     await this.lookingUp; // until then the address is still that of the place before
-    const line = this.isLineFound() ? 'pin' : await this.checkLine();
+    if (this.missed) await this.lookUp(this.missed);
+    const line = this.missed ? 'unknown' : this.isLineFound() ? 'pin' : await this.checkLine();
     this.isChecking.set(false);
     if (line === 'other' || this.destroyRef.destroyed) return;
 
@@ -195,7 +199,9 @@ export class ShopDeliveryAddressMapAddModalComponent {
   private async lookUp(request: string | MapPoint): Promise<FoundPlace | undefined> {
     const isLatest = this.latest.begin();
     const answer = await this.geocode(request);
-    if (!answer || !isLatest()) return undefined;
+    if (!isLatest()) return undefined;
+    this.missed = answer ? undefined : request;
+    if (!answer) return undefined;
     const place = answer.geoObjects.get(0);
     if (place && isAtDefaultCenter(answer.metaData.geocoder.request)) return undefined;
     this.show(place);
