@@ -4,7 +4,6 @@ import { AlertService } from '../alerts/alert-service';
 import { PlatformService } from '../platform/platform-service';
 import { ApiService } from '../server/api-service';
 import type { ServerProduct } from '../server/records';
-import { StatefullService } from '../server/statefull-service';
 import { ApiRequestDelay } from '../start/load-defaults';
 import { LibraryFunctionService } from './library-function-service';
 import { ProductInfoStateService } from './product-info-state-service';
@@ -19,19 +18,16 @@ const product = (fields: Partial<ServerProduct> & object): ServerProduct => ({
 describe('LibraryFunctionService', () => {
   const api = { productList: vi.fn(), relatedProductsRecommendation: vi.fn() };
   const alerts = { alert: vi.fn(async () => true), error: vi.fn(async () => true) };
-  const serverState = { set: vi.fn(async () => ({})) };
   let library: LibraryFunctionService;
   let owner: DestroyRef;
 
   beforeEach(() => {
     vi.resetAllMocks();
-    serverState.set.mockResolvedValue({});
     TestBed.configureTestingModule({
       providers: [
         { provide: ApiService, useValue: api },
         { provide: AlertService, useValue: alerts },
         { provide: ApiRequestDelay, useValue: 0 },
-        { provide: StatefullService, useValue: serverState },
         { provide: PlatformService, useValue: { width: 390, height: 844 } },
       ],
     });
@@ -83,7 +79,6 @@ describe('LibraryFunctionService', () => {
     expect(found?.images_url).toEqual([expect.stringMatching(/\/780x780\/https:\/\/cdn\/raf\.jpg$/)]);
     expect(raf.images_url).toEqual(['https://cdn/raf.jpg']);
     expect(TestBed.inject(ProductInfoStateService).productListNoAuth).toEqual({ coffee: reply.coffee });
-    expect(serverState.set).toHaveBeenCalledWith({ showcase_id: 'evening' });
 
     expect(await library.getProductFromProductId(owner, '6', 'evening')).toBeUndefined();
     expect(api.productList).toHaveBeenCalledOnce();

@@ -6,7 +6,6 @@ import { ImageService } from '../images/image-service';
 import type { IntervalPeriod } from '../order-records/interval-period';
 import { PlatformService } from '../platform/platform-service';
 import type { CatalogueRequest, ProductFeature, ServerProduct } from '../server/records';
-import { StatefullService } from '../server/statefull-service';
 import { StyleStateService } from '../store/app/style-state-service';
 import { cutText } from '../texts/cut-text';
 import { VariablesStateService } from '../texts/variables-state-service';
@@ -33,7 +32,6 @@ export class LibraryFunctionService {
   private readonly platform = inject(PlatformService);
   private readonly style = inject(StyleStateService);
   private readonly productInfo = inject(ProductInfoStateService);
-  private readonly serverState = inject(StatefullService);
 
   // ── Products ──
 
@@ -62,7 +60,6 @@ export class LibraryFunctionService {
     params: CatalogueRequest | undefined,
     destroyRef: DestroyRef,
   ): Promise<ProductListNoAuth | null> {
-    this.serverState.set({ showcase_id: params?.product_showcase_id ?? null }).catch(console.error);
     await this.productInfo.fetchProductListNoAuth(params ?? {}, destroyRef);
     return this.productInfo.productListNoAuth;
   }

@@ -20,7 +20,8 @@ export class MenuFinder {
   async find(productIds: string[]): Promise<string | null> {
     const all = this.shop.getShowCaseListByCity(this.place.cityId).map(({ id }) => id);
     if (all.length < 2) return all.at(0) ?? '';
-    const chosen = all.filter((id) => id === this.order.showCaseId);
+    const own = this.order.getProdctShowCaseId();
+    const chosen = all.filter((id) => id === own);
     let best = { id: '', count: 0 };
     try {
       for (const id of new Set([...chosen, ...all])) {

@@ -92,7 +92,7 @@ export class ProductGate {
   private async showcaseDecides({ product_showcase_id }: CartProductRecord): Promise<boolean> {
     const { cartStore, order, override } = this;
     if (!override.isNeedOverride || this.orderState.table || !cartStore.isAddressEmpty) return true;
-    const showCaseId = order.showCaseId ?? product_showcase_id;
+    const showCaseId = order.getProdctShowCaseId() ?? product_showcase_id;
     if (!showCaseId) {
       await this.alerts.alert('', 'Заказ начинается на главной странице: выберите там, как его получить');
       return false;

@@ -10,7 +10,7 @@ import { VariablesStateService } from '../../core/texts';
 import type { AddCartItem } from '../cart';
 import { MenuFinder } from '../gate';
 import { DeliveryOverrideService } from '../override';
-import { CartStore } from '../params';
+import { CartStateService, CartStore } from '../params';
 import { OrderService } from '../set-up';
 import { ShopSettingsStore } from '../settings';
 import { ShopCartService } from '../shop-cart';
@@ -32,6 +32,7 @@ export class RepeatOrderService {
   private readonly api = inject(ApiService);
   private readonly alerts = inject(AlertService);
   private readonly cart = inject(ShopCartService);
+  private readonly cartState = inject(CartStateService);
   private readonly cartStore = inject(CartStore);
   private readonly functions = inject(LibraryFunctionService);
   private readonly menus = inject(MenuFinder);
@@ -106,6 +107,7 @@ export class RepeatOrderService {
     if (!(await this.override.findDeliveryType(showCaseId, Code.SHOP, typeCode, order, cartStore)))
       return false;
     order.setBrandIdByShowCaseId(showCaseId);
+    this.cartState.setShowCaseIdFromBtn(showCaseId);
     return true;
   }
 

@@ -4,7 +4,7 @@ import type { CartParams, OrderTimeWish } from '../../core/order-records';
 import { OrgService } from '../../core/organisation';
 import { OrderType } from '../../core/platform';
 import type { ServerState } from '../../core/server';
-import { Store } from '../../core/store';
+import { OrderStateService, Store } from '../../core/store';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
@@ -19,6 +19,7 @@ import { NO_CUTLERY, OrderParamsUserInfoStateService } from './order-params-user
 export class CartParamsRestore {
   private readonly states = inject(Store);
   private readonly org = inject(OrgService);
+  private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly cartStore = inject(CartStore);
   private readonly orderType = inject(OrderTypeStateService);
@@ -43,7 +44,7 @@ export class CartParamsRestore {
       this.states.batch(() => {
         if (isUntouched('orderType', 'orderSalePoint', 'deliveryAddressId')) {
           if (!hadType) this.orderType.clearType(); // the saved one gives way
-          this.loadTypeOfShowCase(kept.showcase_id);
+          this.loadShowCase(kept.showcase_id);
           if (saved) this.loadKeptPlace(kept);
           // The saved copy is written at once, so it knows better; earlier versions had no time in it.
           if (saved && isUntouched('timeWish')) {
@@ -109,10 +110,17 @@ export class CartParamsRestore {
     const type = this.cartStore.correctOrderTypes.find((offered) => offered.code === code);
     if (type) this.orderType.setType(type);
   }
+  /** The one that the guest has tapped. A brand brings its own back, and so does a table. */
+  private loadShowCase(id?: string | null): void {
+    if (!id || id === this.orderState.getShowCaseId()) return;
+    if (this.org.isDantry) this.loadTypeOfShowCase(id);
+    else if (this.shop.is_brands_enabled) return;
+    if (!this.cartState.showCaseIdFromBtn) this.cartState.setShowCaseIdFromBtn(id);
+  }
+
 
   /** Under the override the showcase decides the type. A showcase that stands for no type leaves it open. */
-  private loadTypeOfShowCase(showCaseId?: string | null): void {
-    if (!this.org.isDantry || !showCaseId) return;
+  private loadTypeOfShowCase(showCaseId: string): void {
     try {
       this.orderType.setType(new OrderType(...this.shop.getDeliveryOverrideTypeItems(showCaseId)));
     } catch (error) {

@@ -4,7 +4,7 @@ import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { INTO_THE_SHOP, type OrderType } from '../../core/platform';
-import { type CatalogueRequest, StatefullService } from '../../core/server';
+import type { CatalogueRequest } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
@@ -33,7 +33,6 @@ export class OrderService extends InitializableService {
   private readonly nav = inject(NavService);
   private readonly org = inject(OrgService);
   private readonly texts = inject(VariablesStateService);
-  private readonly serverState = inject(StatefullService);
   private readonly appSettings = inject(AppSettingsStateService);
   private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
@@ -308,17 +307,10 @@ export class OrderService extends InitializableService {
   }
 
   /** The showcase whose catalogue the guest sees. */
-  get showCaseId(): string | null {
+  getProdctShowCaseId(): string | null {
     const fromButton =
       this.org.isTarrowin && !this.shop.is_brands_enabled && this.cartState.showCaseIdFromBtn;
     return this.cartStore.showCaseId || this.orderState.getShowCaseId() || fromButton || null;
-  }
-
-  /** The same for a request; the server keeps it too. */
-  getProdctShowCaseId(): string | null {
-    const { showCaseId } = this;
-    if (showCaseId) this.serverState.set({ showcase_id: showCaseId }).catch(console.error);
-    return showCaseId;
   }
 
   private get hasDeliveryAddress(): boolean {

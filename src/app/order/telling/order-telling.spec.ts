@@ -1,6 +1,17 @@
-import { OPEN_SALE_POINT, product, settle, startOrderEngine } from '../../../testing/start-order-engine';
-import { OrderType } from '../../core/platform';
+import { TestBed } from '@angular/core/testing';
+import { BRANDS } from '../../../deployment/brands';
+import {
+  OPEN_SALE_POINT,
+  OPEN_SHOP,
+  product,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
+import { GlobalWindow, OrderType } from '../../core/platform';
 import type { ServerState } from '../../core/server';
+import { OrderStateService } from '../../core/store';
+import { MenuFinder } from '../gate';
+import { CartStateService } from '../params';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { OrderTelling } from '.';
 
@@ -12,7 +23,7 @@ type Answer = object | 0;
 beforeEach(() => localStorage.clear());
 
 /** A server that keeps what it is told, also where its answer is lost. */
-async function start(kept: ServerState = {}) {
+async function start(kept: ServerState = {}, shop = OPEN_SHOP) {
   const books = { ...kept };
   const told: ServerState[] = [];
   let hold: ((answer: (reply: Answer) => void) => void) | undefined;
@@ -28,7 +39,7 @@ async function start(kept: ServerState = {}) {
       return held ? new Promise<Answer>(held) : {};
     },
   };
-  const engine = await startOrderEngine({ replies });
+  const engine = await startOrderEngine({ shop, replies });
   return {
     ...engine,
     books,
@@ -102,4 +113,49 @@ it("an order that the server can't be told of doesn't go: the guest reads why, a
     [expect.objectContaining({ error_description: expect.stringContaining('подключения') })],
     1,
   ]);
+});
+
+describe('of several showcases', () => {
+  const showcase = (id: string, client_organization_brand_id = '') => ({ id, client_organization_brand_id });
+
+  it.each<[string, Partial<Record<'tapped' | 'brand' | 'table', string>>, string]>([
+    ['the tapped one', { tapped: 'rolls' }, 'rolls'],
+    ['that of the brand', { brand: 'pizza' }, 'pizza-menu'],
+    ['the tapped one of the brand', { tapped: 'desserts', brand: 'pizza' }, 'desserts'],
+    ['that of the brand, not the tapped one of another', { tapped: 'rolls', brand: 'pizza' }, 'pizza-menu'],
+    ['that of the table, not one tapped before', { tapped: 'rolls', table: 'hall' }, 'hall'],
+  ])('the server hears of %s', async (_case, { tapped = '', brand = '', table = '' }, expected) => {
+    const showcases = [
+      showcase('desserts', 'pizza'),
+      showcase('pizza-menu', 'pizza'),
+      showcase('rolls', 'sushi'),
+    ];
+    const { get, place, books } = await start({}, { ...OPEN_SHOP, showcases });
+    get(CartStateService).setShowCaseIdFromBtn(tapped);
+    get(OrderStateService).setShowCaseId(table);
+    place.setBrandId(brand);
+    await settle();
+    expect(books.showcase_id).toBe(expected);
+  });
+
+  it('the one that decided the order type does so after a restart, whatever menus the guest has looked at', async () => {
+    TestBed.inject(GlobalWindow).ORGANIZATION_ID = BRANDS.dantry;
+    TestBed.resetTestingModule();
+    const delivery_override = {
+      takeaway: { showcases: ['counter'], type: 'time' as const },
+      preorder: { showcases: ['hall'], type: 'interval' as const },
+    };
+    const shop = {
+      ...OPEN_SHOP,
+      showcases: [showcase('counter'), showcase('hall')],
+      delivery_payment_groups: [{ delivery_override }],
+    };
+    const kept: ServerState = { type: 'preorder', showcase_id: 'hall' };
+    const { get, type, told, telling, server } = await start(kept, shop);
+    await get(MenuFinder).find(['tea']);
+    await telling.settle();
+    get(GlobalWindow).ORGANIZATION_ID = undefined;
+    const looks = server.calls.filter(({ endpoint }) => endpoint === 'product-list-no-auth-hierarchical');
+    expect([type.type?.name, looks.length, told]).toEqual(['Предзаказ', 2, []]);
+  });
 });

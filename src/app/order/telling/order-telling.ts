@@ -1,14 +1,16 @@
 import { computed, effect, inject, Injectable, Injector, signal, untracked } from '@angular/core';
 import { type ConnectionWarning, type ServerState, StatefullService } from '../../core/server';
+import { CartState, OrderStateService, Store } from '../../core/store';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
-const NAMES = ['type', 'address_id', 'takeaway_physical_sale_point_id', 'brand_id'] as const;
+const NAMES = ['type', 'address_id', 'takeaway_physical_sale_point_id', 'brand_id', 'showcase_id'] as const;
 type Told = Pick<ServerState, (typeof NAMES)[number]>;
 
 /**
- * Tells the server the type, the place and the brand of the order as the screen shows them. It alone does: whoever
- * changes one of them changes the order's state, and nothing else. The server prices and places an order by what it was
+ * Tells the server the type, the place, the brand and the showcase of the order as the screen shows them. It alone
+ * does: whoever changes one of them changes the order's state, and nothing else. The server prices and places an order by what it was
  * last told, so both wait for `settle`.
  */
 @Injectable({ providedIn: 'root' })
@@ -17,6 +19,9 @@ export class OrderTelling {
   private readonly serverState = inject(StatefullService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
+  private readonly orderState = inject(OrderStateService);
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly states = inject(Store);
 
   private readonly shown = computed<Told>(
     () => ({
@@ -24,6 +29,7 @@ export class OrderTelling {
       address_id: this.place.deliveryAddressId || null,
       takeaway_physical_sale_point_id: this.place.orderSalePoint?.id ?? null,
       brand_id: this.place.brandId || null,
+      showcase_id: this.showCaseId,
     }),
     { equal: (one, other) => !Object.keys(difference(one, other)).length },
   );
@@ -66,6 +72,15 @@ export class OrderTelling {
   /** Somebody else may have told the server of another order. */
   forget(): void {
     this.confirmed = {};
+  }
+
+  /** A tapped showcase of another brand does not belong to the order, nor one that was tapped before a table was taken. */
+  private get showCaseId(): string | null {
+    const tapped = this.states.field(CartState, 'showCaseIdFromBtn');
+    const { brandId } = this.place;
+    if (brandId && this.shop.getBrandIdByShowCaseId(tapped) === brandId) return tapped;
+    const ofBrand = brandId && this.shop.getShowCaseIdByBrandId(brandId);
+    return ofBrand || this.orderState.getShowCaseId() || tapped || null;
   }
 
   private async askAndFollow(takeOver: (kept: ServerState) => void): Promise<void> {

@@ -32,7 +32,7 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
 
   /** The guest has entered another menu since the last load. */
   get isOfAnotherShowCase(): boolean {
-    const { showCaseId } = this.order;
+    const showCaseId = this.order.getProdctShowCaseId();
     return !!showCaseId && showCaseId !== this.ownShowCaseId();
   }
 
