@@ -99,7 +99,7 @@ export class ShopCartComponent {
   );
 
   constructor() {
-    inject(CartStore).setFullDeliveryTime();
+    void inject(CartStore).updateOrderTime();
     void this.contents.loadPresents();
     const wexor = inject(WexorService);
     afterNextRender(() => wexor.getEvents().goal(EcomGoalCode.VisitCartPage));

@@ -189,7 +189,7 @@ export class ShopOrderComponent {
       await this.screen.changeOrderType(firstType).catch(console.warn);
       return;
     }
-    this.cartStore.setFullDeliveryTime();
+    void this.cartStore.updateOrderTime();
     await this.cart.remoteCalcCart();
   }
 

@@ -108,7 +108,7 @@ export class OrderParamsModal implements OnInit {
     this.applyType().catch(console.error);
     void this.screen.setupBuyer();
     await this.screen.loadAcquiringCards();
-    this.cartStore.setFullDeliveryTime();
+    void this.cartStore.updateOrderTime();
   }
 
   /**

@@ -95,10 +95,9 @@ export class CartParamsRestore {
     this.place.setDeliveryAddressId(addressId ?? null);
   }
 
-  /** The hours of the place that has just come back decide whether the time can still be had. */
+  /** After type and place: their hours decide whether the time can still be had. */
   private loadTime(wish?: OrderTimeWish | null): void {
     const date = readServerDate(wish?.date);
-    this.cartStore.setFullDeliveryTime();
     this.dateTime.restoreWish(wish && date ? { ...wish, date } : null);
   }
 
@@ -110,6 +109,7 @@ export class CartParamsRestore {
     const type = this.cartStore.correctOrderTypes.find((offered) => offered.code === code);
     if (type) this.orderType.setType(type);
   }
+
   /** The one that the guest has tapped. A brand brings its own back, and so does a table. */
   private loadShowCase(id?: string | null): void {
     if (!id || id === this.orderState.getShowCaseId()) return;
@@ -117,7 +117,6 @@ export class CartParamsRestore {
     else if (this.shop.is_brands_enabled) return;
     if (!this.cartState.showCaseIdFromBtn) this.cartState.setShowCaseIdFromBtn(id);
   }
-
 
   /** Under the override the showcase decides the type. A showcase that stands for no type leaves it open. */
   private loadTypeOfShowCase(showCaseId: string): void {

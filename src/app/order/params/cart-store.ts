@@ -1,14 +1,12 @@
 import { computed, inject, Injectable } from '@angular/core';
 import type { CartParams, NewCardPayment } from '../../core/order-records';
 import { OrderType, OrderTypeValue } from '../../core/platform';
-import { type SalePoint, StatefullService } from '../../core/server';
+import { StatefullService } from '../../core/server';
 import { OrderStateService, Store } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
-import { WEEKDAYS } from '../moments/weekday-numbers';
 import { offeredOrderTypes } from '../settings/offered-order-types';
 import type { Brand, DeliveryPaymentGroup, OrderTypeKey } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
-import type { FullDeliveryTime } from '../settings/working-time-schedule';
 import type { OrderTimeChoice } from '../times/order-time';
 import { OrderTimeService } from '../times/order-time-service';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
@@ -139,7 +137,7 @@ export class CartStore {
 
   /** The order has its hours, but none of them can be had. */
   get isTimeMissing(): boolean {
-    const isAsked = this.shop.hasDeliveryTime && !this.shop.hide_mobile_app_delivery_time;
+    const isAsked = this.orderTime.hasDeliveryTime && !this.shop.hide_mobile_app_delivery_time;
     return isAsked && !this.dateTime.date;
   }
 
@@ -150,31 +148,6 @@ export class CartStore {
     this.dateTime.setWish(canKeep ? { date, intervalPeriod } : null);
     this.dateTime.tellServer();
     return isNearest || canKeep;
-  }
-
-  /** The schedule that limits the time of the current order. */
-  getOrderTime(): FullDeliveryTime | SalePoint['order_time'] {
-    const { isDelivery } = this.orderType;
-    if (isDelivery && this.shop.is_salepoint_autodetecting) return this.dateTime.deliverySalePointOrderTime;
-    return this.usesDefaultOrderTime
-      ? this.getDefaultOrderTime()
-      : (this.place.orderSalePoint?.order_time ?? null);
-  }
-
-  /** The hours of the whole shop, the same on every day. */
-  getDefaultOrderTime(): FullDeliveryTime {
-    const { delivery_time_from, delivery_time_till } = this.shop;
-    return Object.fromEntries(WEEKDAYS.map((day) => [day, { delivery_time_from, delivery_time_till }]));
-  }
-
-  /** Takes up the hours that limit this order. The order time, and delivery windows of the server, are brought up to date. */
-  setFullDeliveryTime(): void {
-    this.shop.setFullDeliveryTime(this.getOrderTime() ?? null, WEEKDAYS, this.usesDefaultOrderTime);
-  }
-
-  private get usesDefaultOrderTime(): boolean {
-    const { isDelivery, isInInstitution } = this.orderType;
-    return isInInstitution || (isDelivery && !this.shop.is_salepoint_autodetecting);
   }
 
   // ── Order types and payment types on offer ──

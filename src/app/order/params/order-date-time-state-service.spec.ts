@@ -13,7 +13,7 @@ import {
 } from '../../../testing/start-order-engine';
 import { PopoverCtrlService } from '../popovers';
 import { OrderService } from '../set-up';
-import type { ShopSettings } from '../settings';
+import { type ShopSettings, ShopSettingsStore } from '../settings';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { CartStore } from './cart-store';
@@ -304,4 +304,15 @@ it('is up to date when the guest comes back to the app, while the server hears n
   await settle();
   expect(get(OrderDateTimeStateService).date).toEqual(new Date('2025-05-07T12:45'));
   expect([menus(), server.calls.length]).toEqual([before, calls]);
+});
+
+it('keeps to the hours that the shop has now, from the moment they are known', async () => {
+  const { get } = await start(OPEN_SHOP, '2025-05-07T11:40');
+  get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_DELIVERY));
+  const timeWith = (hours: ShopSettings) => {
+    get(ShopSettingsStore).setData({ ...OPEN_SHOP, ...hours });
+    return get(OrderDateTimeStateService).date;
+  };
+  expect(timeWith({ delivery_time_till: '12:00' })).toEqual(new Date('2025-05-08T00:30'));
+  expect(timeWith({ delivery_time_from: '15:00' })).toEqual(new Date('2025-05-07T15:30'));
 });

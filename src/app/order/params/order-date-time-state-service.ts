@@ -27,7 +27,7 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
 
   private readonly offer = computed(() => this.orderTime.getTimeFor(this.wish));
   private readonly dateOfMenus = computed(() => {
-    void [this.wish, this.shop.fullDeliveryTime];
+    void [this.wish, this.orderTime.fullDeliveryTime, this.orderTime.refreshCount];
     return untracked(() => this.date);
   });
 
@@ -45,7 +45,7 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
     return this.offer().date;
   }
 
-  /** The date for the catalogue: it follows the order, not the clock, since the stored menus are kept under it. */
+  /** The date for the catalogue: it doesn't follow the clock by itself, since the stored menus are kept under it. */
   get menuDate(): Date | null {
     return this.dateOfMenus();
   }

@@ -49,7 +49,9 @@ export class OrderParamsAndPageService {
     const isInterval = this.shop.delivery_type === 'interval';
     if (this.org.isDantry && !isInterval) return false;
     const hasTime =
-      !this.shop.hide_mobile_app_delivery_time && this.shop.hasDeliveryTime && !!this.dateTime.date;
+      !this.shop.hide_mobile_app_delivery_time &&
+      this.cartStore.orderTime.hasDeliveryTime &&
+      !!this.dateTime.date;
     return hasTime || (isInterval && asksForInterval);
   }
 

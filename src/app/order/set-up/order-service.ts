@@ -11,7 +11,6 @@ import { VariablesStateService } from '../../core/texts';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
-import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderRequestParams } from '../params/order-request-params';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
@@ -41,7 +40,6 @@ export class OrderService extends InitializableService {
   private readonly orderCart = inject(OrderCartStateService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
-  private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly requestParams = inject(OrderRequestParams);
   private newOrderQuestion?: Promise<NewOrderAnswer>;
 
@@ -49,21 +47,12 @@ export class OrderService extends InitializableService {
     super('OrderService', []);
   }
 
-  /** Another place or type has another schedule, and another schedule another order time. */
+  /** Another type or place has other hours: the chosen time may lie outside them. */
   init(): void {
-    const { injector } = this;
+    const { injector, cartStore } = this;
     effect(
       () => {
-        void [this.place.orderSalePoint, this.orderType.type, this.dateTime.deliverySalePointOrderTime];
-        untracked(() => this.cartStore.setFullDeliveryTime());
-      },
-      { injector },
-    );
-    effect(
-      () => {
-        if (this.shop.full_delivery_time) {
-          untracked(() => void this.cartStore.updateOrderTime().catch(console.error));
-        }
+        if (cartStore.orderTime.fullDeliveryTime) untracked(() => void cartStore.updateOrderTime());
       },
       { injector },
     );

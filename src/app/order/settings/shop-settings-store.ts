@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { IntervalPeriod } from '../../core/order-records';
 import { OrderType } from '../../core/platform';
-import type { SalePoint, Weekday, WorkingTimeSchedule } from '../../core/server';
+import type { SalePoint, Weekday } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { WeekdayNumbers } from '../moments/weekday-numbers';
@@ -16,7 +16,6 @@ import type {
   ShowCase,
 } from './shop-settings';
 import { ShopSettingsUtilsService } from './shop-settings-utils-service';
-import { type FullDeliveryTime, readSchedule } from './working-time-schedule';
 
 /** What is kept in another form than the server sends it in. */
 type Reworked =
@@ -33,8 +32,6 @@ interface ShopFields extends Omit<ShopSettings, Reworked> {
   cities: City[];
   interval_periods: IntervalPeriod[];
   interval_settings?: IntervalSettings;
-  /** The weekly schedule that limits the time of the current order. */
-  full_delivery_time: FullDeliveryTime | null;
   /** The order types that the shop offers; never empty once the settings are there. */
   orderTypes: OrderType[];
 }
@@ -55,7 +52,6 @@ const DEFAULTS: { [Key in keyof Required<ShopFields>]: ShopFields[Key] } = {
   hide_mobile_app_delivery_time: false,
   delivery_time_from: null,
   delivery_time_till: null,
-  full_delivery_time: null,
   delivery_time_min_minutes: 60,
   creating_order_time_minutes: 30,
   min_order_time_from_outlet_work: -30,
@@ -114,20 +110,12 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
     this.fields = fields;
   }
 
-  get hasDeliveryTime(): boolean {
-    return !!this.full_delivery_time;
-  }
-
-  get fullDeliveryTime(): FullDeliveryTime | null {
-    return this.full_delivery_time;
-  }
-
   get isAcquiringSber(): boolean {
     return ['sber', 'sber_fiscal'].includes(this.acquiring_type ?? '');
   }
 
   setData(settings: ShopSettings): void {
-    this.fields.update(({ full_delivery_time }) => ({
+    this.fields.set({
       ...settings,
       data: settings,
       payment_types: { ...settings.payment_types },
@@ -137,9 +125,8 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
       cities: Object.entries(settings.cities ?? {}).map(([id, name]) => ({ id, name })),
       interval_periods: readPeriods(settings.interval_periods),
       interval_settings: readIntervalSettings(settings.interval_settings),
-      full_delivery_time,
       orderTypes: this.enabledOrderTypes(settings),
-    }));
+    });
     if (typeof settings.is_add_order_allow === 'boolean') {
       this.orderState.setIsAddOrderAllow(settings.is_add_order_allow);
     }
@@ -173,19 +160,6 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
 
   setDeliveryType(delivery_type?: DeliveryTimeMode): void {
     this.change({ delivery_type });
-  }
-
-  /** `isReady`: the schedule has the wanted form already. */
-  setFullDeliveryTime(
-    schedule: WorkingTimeSchedule | FullDeliveryTime | string | null,
-    days: readonly Weekday[],
-    isReady = false,
-  ): void {
-    const times = isReady ? null : readSchedule(schedule as WorkingTimeSchedule | string | null);
-    const full_delivery_time = isReady
-      ? (schedule as FullDeliveryTime)
-      : times && this.utils.getDeliveryTime(times, days);
-    this.change({ full_delivery_time });
   }
 
   /** As the server last sent it, with all its hours. */

@@ -56,7 +56,7 @@ export class OrderTimeModal {
   });
 
   constructor() {
-    this.cartStore.setFullDeliveryTime();
+    void this.cartStore.updateOrderTime();
   }
 
   protected async onNextClick(): Promise<void> {

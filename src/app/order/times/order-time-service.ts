@@ -3,8 +3,13 @@ import type { IntervalPeriod, OrderTimeWish } from '../../core/order-records';
 import { OrgService } from '../../core/organisation';
 import { ApiService } from '../../core/server';
 import { Latest } from '../../core/start';
+import { OrderDateTimeState, Store } from '../../core/store';
 import { atMinute, minuteOf, plusMinutes } from '../moments/moments';
+import { WEEKDAYS } from '../moments/weekday-numbers';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { ShopSettingsUtilsService } from '../settings/shop-settings-utils-service';
+import { type FullDeliveryTime, readSchedule } from '../settings/working-time-schedule';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { computeOrderTime, NO_TIME, type OrderTimeRules, timeAtTable } from './compute-order-time';
 import { activeWindows, isAhead, isSameWindow, remoteDays, withoutPast } from './delivery-intervals';
@@ -13,8 +18,7 @@ import { canOrderFor, isNearestTime, roundUpToStep } from './order-hours';
 import type { OrderTimeResult } from './order-time';
 
 /**
- * When an order may be timed, by the shop's settings, the type and the weekly schedule of the current order, and the
- * clock. Nothing of it is kept: a template, `computed` or `effect` that asks follows them all.
+ * When an order may be timed, by the shop's settings, the type and the place of the current order, and the clock. Nothing of it is kept: a template, `computed` or `effect` that asks follows them all.
  */
 @Injectable({ providedIn: 'root' })
 export class OrderTimeService {
@@ -22,12 +26,27 @@ export class OrderTimeService {
   private readonly org = inject(OrgService);
   private readonly clock = inject(MinuteClock);
   private readonly orderType = inject(OrderTypeStateService);
+  private readonly place = inject(OrderSalePointStateService);
   private readonly shop = inject(ShopSettingsStore);
+  private readonly states = inject(Store);
+  private readonly utils = inject(ShopSettingsUtilsService);
 
   private readonly latest = new Latest();
   /** Null until the server has answered. */
   private readonly remoteDeliveryIntervals = signal<IntervalPeriod[][] | null>(null);
   private readonly isAsking = signal(false);
+  private readonly refreshes = signal(0);
+
+  /** Of whoever serves the order: the whole shop, the sale point that delivers to the address, or the chosen one. */
+  private readonly hours = computed<FullDeliveryTime | null>(() => {
+    const { isDelivery, isInInstitution } = this.orderType;
+    if (isInInstitution || (isDelivery && !this.shop.is_salepoint_autodetecting)) return this.hoursOfShop;
+    const hours = isDelivery
+      ? this.states.field(OrderDateTimeState, 'deliverySalePointOrderTime')
+      : this.place.orderSalePoint?.order_time;
+    const schedule = readSchedule(hours);
+    return schedule && this.utils.getDeliveryTime(schedule, WEEKDAYS);
+  });
 
   private readonly rules = computed<OrderTimeRules>(() => {
     const { shop } = this;
@@ -36,7 +55,7 @@ export class OrderTimeService {
     const minutes = (value = 0) => (isInterval ? 0 : Number(value));
     const remote = this.useRemoteIntervals && this.remoteDeliveryIntervals();
     return {
-      schedule: shop.fullDeliveryTime ?? {},
+      schedule: this.hours() ?? {},
       isInterval,
       wait: minutes(isDelivery ? shop.delivery_time_min_minutes : shop.creating_order_time_minutes),
       step: minutes(shop.delivery_time_step_minutes),
@@ -49,11 +68,20 @@ export class OrderTimeService {
     };
   });
 
+  /** The weekly hours that limit the time of the current order; null where they are unknown. */
+  get fullDeliveryTime(): FullDeliveryTime | null {
+    return this.hours();
+  }
+
+  get hasDeliveryTime(): boolean {
+    return !!this.hours();
+  }
+
   /** The time that the order gets for the guest's wish, and what the picker may offer. Empty without a schedule. */
   getTimeFor(wish: OrderTimeWish | null): OrderTimeResult {
     const now = this.clock.now();
     if (this.orderType.isInInstitution) return timeAtTable(this.rules(), now);
-    if (!this.shop.hasDeliveryTime) return { ...NO_TIME, isNearestTime: !wish };
+    if (!this.hasDeliveryTime) return { ...NO_TIME, isNearestTime: !wish };
     const result = computeOrderTime(this.rules(), wish, now);
     // Under the override a day is picked, at whatever time of day.
     return this.isDayWished ? { ...result, isNearestTime: !wish } : result;
@@ -61,7 +89,7 @@ export class OrderTimeService {
 
   /** Whether the order gets the time that the guest has chosen. Unknown hours refuse nothing. */
   canHave(wish: OrderTimeWish): boolean {
-    if (this.orderType.isInInstitution || !this.shop.hasDeliveryTime) return true;
+    if (this.orderType.isInInstitution || !this.hasDeliveryTime) return true;
     if (!this.areWindowsKnown) return isAhead(wish.intervalPeriod, this.clock.now());
     const { date, intervalPeriod } = this.getTimeFor(wish);
     if (!date) return false;
@@ -75,7 +103,8 @@ export class OrderTimeService {
   /** Brings clock and delivery windows up to date. Without an answer the windows of the last one stay. */
   async refresh(): Promise<void> {
     this.clock.refresh();
-    if (!this.useRemoteIntervals || !this.shop.hasDeliveryTime) return;
+    this.refreshes.update((count) => count + 1);
+    if (!this.useRemoteIntervals || !this.hasDeliveryTime) return;
     const isLatest = this.latest.begin();
     this.isAsking.set(true);
     try {
@@ -86,6 +115,11 @@ export class OrderTimeService {
     } finally {
       if (isLatest()) this.isAsking.set(false);
     }
+  }
+
+  /** Another number after each `refresh`, for what follows it and not every minute. */
+  get refreshCount(): number {
+    return this.refreshes();
   }
 
   /** Only oddrin's server has to name them first. */
@@ -99,16 +133,12 @@ export class OrderTimeService {
   }
 
   checkDateOnCorrect(date: Date): boolean {
-    return (
-      this.isDayWished || (this.shop.hasDeliveryTime && canOrderFor(this.rules(), date, this.clock.now()))
-    );
+    return this.isDayWished || (this.hasDeliveryTime && canOrderFor(this.rules(), date, this.clock.now()));
   }
 
   /** Whether the date is the nearest time that can be ordered for. */
   getNearestTimeValue(date: Date): boolean {
-    return (
-      !this.isDayWished && this.shop.hasDeliveryTime && isNearestTime(this.rules(), date, this.clock.now())
-    );
+    return !this.isDayWished && this.hasDeliveryTime && isNearestTime(this.rules(), date, this.clock.now());
   }
 
   /** The order is ready today after the usual wait: no later opening stands between. */
@@ -117,6 +147,12 @@ export class OrderTimeService {
     const { wait, step } = this.rules();
     const isToday = date.toDateString() === now.toDateString();
     return isToday && date <= roundUpToStep(plusMinutes(now, wait), step);
+  }
+
+  /** The same on every day. */
+  private get hoursOfShop(): FullDeliveryTime {
+    const { delivery_time_from, delivery_time_till } = this.shop;
+    return Object.fromEntries(WEEKDAYS.map((day) => [day, { delivery_time_from, delivery_time_till }]));
   }
 
   private get isDayWished(): boolean {
