@@ -1,17 +1,19 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { holdClock } from '../../../testing';
+import { OPEN_SALE_POINT, product, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import { provideKit } from '../../core/kit';
+import { NavService } from '../../core/navigation';
+import { OrderType } from '../../core/platform';
 import { MetricaService } from '../../shell/analytics';
 import { CartStateService, OrderCartStateService } from '../params';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { ShopCartButtonComponent } from '.';
 
-beforeEach(
-  () =>
-    void TestBed.configureTestingModule({
-      providers: [provideKit(), provideRouter([]), { provide: MetricaService, useValue: {} }],
-    }),
-);
+const withoutEngine = () =>
+  void TestBed.configureTestingModule({
+    providers: [provideKit(), provideRouter([]), { provide: MetricaService, useValue: {} }],
+  });
 
 const setSum = (sum: number) =>
   TestBed.inject(OrderCartStateService).setCart({ products: {}, count: 1, sum });
@@ -31,6 +33,7 @@ it.each([
   ['less than a unit at once', 100, 100.4, ['100.4', '100.4']],
   ['down to nothing, and goes', 3, 0, ['3', '2', '1', undefined, undefined]],
 ])('counts %s', async (_case, from, to, expected) => {
+  withoutEngine();
   const clock = holdClock('2025-12-26T12:00');
   setSum(from);
   const sum = draw();
@@ -48,7 +51,29 @@ it.each([
 });
 
 it('prefers the sum of the server', () => {
+  withoutEngine();
   setSum(700);
   TestBed.inject(CartStateService).setCalcedCart({ success: true, purchaseAmount: 0, paymentAmount: 650 });
   expect(draw()()).toBe('650');
+});
+
+it.each([
+  ['leads on once the guest has chosen them', true, ['cart']],
+  ['stays when the guest swipes the question away', undefined, []],
+])('asks for type and place where a filled cart has none, and %s', async (_case, answer, expected) => {
+  localStorage.clear();
+  const choose = () => {
+    if (!answer) return undefined;
+    TestBed.inject(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY));
+    TestBed.inject(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+    return answer;
+  };
+  const { cart, get, opened, went } = await startOrderEngine({ sheets: { OrderParamsModal: choose } });
+  Object.assign(get(NavService), { shopCart: async () => void went.push('cart') });
+  cart.add({ product: product('tea') });
+  const { nativeElement } = TestBed.createComponent(ShopCartButtonComponent);
+  await settle();
+  nativeElement.querySelector('button').click();
+  await settle();
+  expect([opened, went]).toEqual([['OrderParamsModal'], expected]);
 });

@@ -11,10 +11,10 @@ import {
 } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { VarTextPipe } from '../../core/texts';
+import { ProductGate } from '../gate/product-gate';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
-import { OrderService } from '../set-up/order-service';
 import { MobileOrderService } from '../table';
 
 const REFRESH_FREQUENCY_MS = 100;
@@ -51,7 +51,7 @@ export class ShopCartButtonComponent {
   private readonly nav = inject(NavService);
   private readonly cartState = inject(CartStateService);
   private readonly cartStore = inject(CartStore);
-  private readonly order = inject(OrderService);
+  private readonly gate = inject(ProductGate);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly tables = inject(MobileOrderService);
 
@@ -75,8 +75,7 @@ export class ShopCartButtonComponent {
 
   protected async goToCart(): Promise<void> {
     if (this.isSearchFocus() || !(await this.tables.isAllowToPay())) return;
-    if (this.cartStore.isAddressEmpty) await this.order.setupAddress();
-    if (!this.cartStore.isAddressEmpty) await this.nav.shopCart();
+    if (!this.cartStore.isAddressEmpty || (await this.gate.completeOrder())) await this.nav.shopCart();
   }
 
   private runAnimation(sum: number): void {

@@ -7,7 +7,7 @@ import { VariablesStateService } from '../../core/texts';
 import { type AddCartItem, cartKeyOf } from '../cart';
 import { startModifiers } from '../choices';
 import { DeliveryOverrideService } from '../override';
-import { CartStore } from '../params';
+import { CartStore, OrderCartStateService } from '../params';
 import { OrderService } from '../set-up';
 import { ShopCartService } from '../shop-cart';
 import { OrderTypeStateService } from '../type-and-place';
@@ -30,6 +30,7 @@ export class ProductGate {
   private readonly cart = inject(ShopCartService);
   private readonly cartStore = inject(CartStore);
   private readonly order = inject(OrderService);
+  private readonly orderCart = inject(OrderCartStateService);
   private readonly orderState = inject(OrderStateService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly override = inject(DeliveryOverrideService);
@@ -51,6 +52,14 @@ export class ProductGate {
   /** The same questions before the guest chooses what goes in with the product. */
   mayEnter(product: CartProductRecord): Promise<boolean> {
     return this.once(product, () => this.check(product));
+  }
+
+  /** The same questions about the order alone, for products that are in the cart already. */
+  async completeOrder(): Promise<boolean> {
+    const [line] = Object.values(this.orderCart.products);
+    if (!line || !(await this.showcaseDecides(line.product))) return false;
+    await this.order.prepareCartData(line, false);
+    return !this.order.isInvalidOrderParams();
   }
 
   /** For whoever opens the cart right after a tap on a product: what was tapped is in by then, or stays out. */
