@@ -34,7 +34,7 @@ it.each<[string, ...Parameters<typeof summary>]>([
   ['Доставка, c 10:00 до 12:00, Казань, Баумана 12', 10, WINDOWS],
   ['Доставка, 28.12 c 10:00 до 12:00, Казань, Баумана 12', 10, WINDOWS, '2025-12-27T13:00'],
   ['Самовывоз, На Баумана', 20, { hide_mobile_app_delivery_time: true }],
-  ['Доставка, в ближ. время, На Баумана', 40],
+  ['Бронирование, в ближ. время, На Баумана', 40],
   ['В заведении', 50, { hide_mobile_app_delivery_time: true }],
 ])('sums up "%s"', async (expected, ...order) => expect(await summary(...order)).toBe(expected));
 

@@ -93,6 +93,7 @@ export class OrderParamsButtonComponent {
   private getOrderTypeTitle(): string {
     const { type, currentType } = this.orderType;
     if (type?.isTakeAway && this.org.isDantry) return type.name;
+    if (type?.isBooking) return this.texts.getVariable('order.type.booking');
     const label = type ? currentType || 'isDelivery' : 'noType';
     return this.texts.getVariable(OrderTypeLabel[label]);
   }

@@ -12,8 +12,12 @@ afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined))
 it.each<[string, number, string[]]>([
   ['delivery', 10, ['Выбрать адрес доставки', 'Не указан', 'Дата и время доставки', 'Данные для связи']],
   ['take-away', 20, ['Выбрать адрес самовывоза', 'На Баумана', 'Дата и время самовывоза', 'Ваши данные']],
-  ['a booking', 40, ['', 'На Баумана', '', 'Ваши данные']],
-  ['a booking without a café', 40, ['', 'адрес не заполнен', '', 'Ваши данные']],
+  ['a booking', 40, ['Выбрать адрес бронирования', 'На Баумана', 'Дата и время заказа', 'Ваши данные']],
+  [
+    'a booking without a café',
+    40,
+    ['Выбрать адрес бронирования', 'адрес не заполнен', 'Дата и время заказа', 'Ваши данные'],
+  ],
 ])('names the rows of %s', async (name, code, texts) => {
   const { get } = await startOrderEngine();
   get(OrderTypeStateService).setType(new OrderType(code));

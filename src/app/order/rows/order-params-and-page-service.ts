@@ -14,7 +14,7 @@ import type { OrderTimeChoice } from '../times/order-time';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
-/** Text keys by the test that holds for the order type; a booking has none. */
+/** Text keys by the test that holds for the order type. */
 const TIME_HEADERS = {
   isDelivery: 'order.dateHeader.dateAndTime.delivery',
   isTakeAway: 'order.dateHeader.dateAndTime.takeaway',
@@ -59,7 +59,8 @@ export class OrderParamsAndPageService {
 
   getAddressHeader(): string {
     if (this.org.isDantry) return this.text('order.addressHeader');
-    const { currentType } = this.orderType;
+    const { type, currentType } = this.orderType;
+    if (type?.isBooking) return this.text('modal.orderParams.bookingAddressLabel');
     return currentType && this.text(OrderTypeAddressLabel[currentType]);
   }
 
@@ -79,7 +80,8 @@ export class OrderParamsAndPageService {
 
   getTimeHeader(): string {
     if (this.org.isDantry) return this.text('order.dateHeader.implicit');
-    const { currentType } = this.orderType;
+    const { type, currentType } = this.orderType;
+    if (type?.isBooking) return this.text(TIME_HEADERS.isOrderInShop);
     return currentType && this.text(TIME_HEADERS[currentType]);
   }
 
