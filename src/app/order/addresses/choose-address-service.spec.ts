@@ -5,10 +5,11 @@ import {
   OPEN_SALE_POINT,
   OPEN_SHOP,
   type OrderEngineOptions,
+  product,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
-import { OrderDateTimeStateService } from '../params';
+import { CartStore, OrderDateTimeStateService } from '../params';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { ChooseAddressService, DeliveryAddressService } from '.';
 
@@ -75,10 +76,8 @@ describe('a delivery address', () => {
     ]);
   });
 
-  it.each([
-    ['has its sale point asked for', { result: { id: 'near work' } }, ['work', 'near work']],
-    ['is forgotten when nobody can say who serves it', 0, [null, null]],
-  ])('that the server brings back in place of the saved one %s', async (_case, nearest, expected) => {
+  /** The server brings back another address than the saved one, and this is its answer to who serves that. */
+  async function restartWith(nearest: object | number) {
     const first = await start({
       shop: autodetecting,
       replies: { 'get-nearest-sale-point': { result: { id: 'near home' } } },
@@ -89,11 +88,35 @@ describe('a delivery address', () => {
     const replies = {
       'get-state': { type: 'delivery', address_id: 'work' },
       'get-nearest-sale-point': nearest,
+      'shop-place-order': { order_id: 'o1' },
     };
-    const { choose, place } = await start({ shop: autodetecting, replies });
-    await choose.completeDelivery();
-    expect([place.deliveryAddressId, place.deliverySalePointId]).toEqual(expected);
+    const app = await start({ shop: autodetecting, replies });
+    await app.choose.completeDelivery().catch(() => undefined);
+    return { ...app, delivery: () => [app.place.deliveryAddressId, app.place.deliverySalePointId] };
+  }
+
+  it.each<[string, object, unknown[]]>([
+    ['has its sale point asked for', { result: { id: 'near work' } }, ['work', 'near work']],
+    ['is forgotten when nobody serves it', {}, [null, null]],
+    ['is forgotten when the server refuses it', { success: false }, [null, null]],
+  ])('that the server brings back in place of the saved one %s', async (_case, nearest, expected) => {
+    expect((await restartWith(nearest)).delivery()).toEqual(expected);
   });
+
+  it.each([0, 500])(
+    'outlives a lost answer (%i), and no order goes before it is known who serves it',
+    async (lost) => {
+      const { cart, order, said, server, delivery, get } = await restartWith(lost);
+      cart.add({ product: product('tea') });
+      const line = { product: { allowed_physical_sale_points: [{ id: 'near work' }] } };
+      expect([order.isExcludedInDelivery(line), get(CartStore).isAddressEmpty]).toEqual([false, false]);
+      expect([await cart.placeOrder(true), delivery(), said.length]).toEqual([false, ['work', null], 1]);
+      server.replies['get-nearest-sale-point'] = { result: { id: 'near work' } };
+      expect([await cart.placeOrder(true), said.length]).toEqual([true, 1]);
+      const sent = server.calls.filter(({ endpoint }) => endpoint === 'shop-place-order');
+      expect(sent).toMatchObject([{ body: { physical_sale_point_id: 'near work' } }]);
+    },
+  );
 
   it('that the buyer has deleted is not offered to the next order', async () => {
     const { choose, place } = await start();

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import {
   ApiService,
@@ -54,6 +54,9 @@ export class ChooseAddressService {
   private readonly latest = new Latest();
   /** The buyer's own choice, while the server is asked about it. */
   private ownChoice?: Promise<boolean>;
+  /** The address of which the server has said who serves it, if anybody does. */
+  private readonly answeredFor = signal<string | null>(null);
+  private completion?: Promise<void>;
 
   /**
    * Gives the order this address, or else the remembered one, which never overtakes a choice of the buyer. Answers false
@@ -119,14 +122,28 @@ export class ChooseAddressService {
     });
   }
 
-  /**
-   * After a start: the server may have brought back another address than the device had, and nobody knows yet who serves
-   * it. One that can't be served is forgotten. Never fails.
-   */
-  async completeDelivery(): Promise<void> {
+  /** The server has not said yet who serves the delivery address, or its answer was lost. */
+  get isServerUnknown(): boolean {
     const { addressId, salePointId } = this.delivery;
-    if (!addressId || salePointId || !this.shop.is_salepoint_autodetecting) return;
-    const server = await this.findSalePoint(addressId).catch(() => null);
+    const isKnown = !!salePointId || this.answeredFor() === addressId;
+    return !!addressId && !isKnown && !!this.shop.is_salepoint_autodetecting;
+  }
+
+  /**
+   * At the start the server may bring back another address than the device had: asks who serves it, and forgets one that
+   * nobody serves. Fails when the server can't be asked. The address then stays, and the next call asks again.
+   */
+  completeDelivery(): Promise<void> {
+    return (this.completion ??= this.askWhoServes().finally(() => (this.completion = undefined)));
+  }
+
+  private async askWhoServes(): Promise<void> {
+    if (!this.isServerUnknown) return;
+    const addressId = this.delivery.addressId!;
+    const server = await this.findSalePoint(addressId).catch((failure: unknown) => {
+      if (!isRefusal(failure)) throw failure;
+      return null;
+    });
     if (this.delivery.addressId !== addressId) return; // the buyer has chosen another one meanwhile
     const delivers = server?.salePointId && this.cartStore.isDeliveryActualSalePoint(server.salePointId);
     this.delivery = delivers ? { ...server, addressId } : { addressId: null, salePointId: null, hours: null };
@@ -190,6 +207,7 @@ export class ChooseAddressService {
       address_id,
       ...(this.shop.is_brands_enabled && brandId && { brand_id: brandId }),
     });
+    this.answeredFor.set(address_id);
     if (error_description) void this.alerts.error(error_description);
     const hours = this.utils.mergeOrderTimes(result?.order_time, result?.order_time_additional);
     return { salePointId: result?.id ?? null, hours };

@@ -11,6 +11,6 @@ export async function startEngine(injector: Injector): Promise<CartStore> {
   injector.get(OrderService).init();
   await restored;
   injector.get(OtherTabs).follow();
-  await injector.get(ChooseAddressService).completeDelivery();
+  await injector.get(ChooseAddressService).completeDelivery().catch(console.warn);
   return injector.get(CartStore);
 }

@@ -6,6 +6,7 @@ import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type CalcedCart, type CartRequestItem } from '../../core/server';
 import { Latest } from '../../core/start';
 import { Store } from '../../core/store';
+import { ChooseAddressService } from '../addresses/choose-address-service';
 import { CartStateService } from '../params/cart-state-service';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
@@ -40,6 +41,7 @@ export class CartCalculation {
   private readonly orderCart = inject(OrderCartStateService);
   private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly place = inject(OrderSalePointStateService);
+  private readonly places = inject(ChooseAddressService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
   private readonly requestParams = inject(OrderRequestParams);
   private readonly presents = inject(PresentService);
@@ -56,6 +58,7 @@ export class CartCalculation {
     this.cartState.setLoading(true);
     await new Promise((resolve) => setTimeout(resolve)); // the guest's tap shows before the request is built
     try {
+      await this.places.completeDelivery().catch(console.warn);
       await this.telling.settle(); // the server prices by the type and the place that it was told
       if (!isLatest()) return;
       const items = fromRows

@@ -15,6 +15,7 @@ import {
 } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
+import { ChooseAddressService } from '../addresses/choose-address-service';
 import { CartCalculation } from '../cart/cart-calculation';
 import { cartMark } from '../cart/ordered-lines';
 import { OtherTabs } from '../cart/other-tabs';
@@ -49,6 +50,7 @@ export class OrderPlacing {
   private readonly orderType = inject(OrderTypeStateService);
   private readonly request = inject(OrderRequest);
   private readonly payment = inject(OrderPayment);
+  private readonly places = inject(ChooseAddressService);
   private readonly ending = inject(OrderEnding);
   private readonly reports = inject(OrderReports);
   private readonly lastOrder = inject(LastOrderStore);
@@ -111,6 +113,7 @@ export class OrderPlacing {
 
   private async confirmAndPlace(keepsPlace: boolean): Promise<boolean> {
     try {
+      await this.places.completeDelivery(); // forgets an address that nobody serves
       await this.telling.settle(); // else the order would be of the type and go to the place that the server knows
     } catch (failure) {
       return this.refuse(failure);

@@ -83,6 +83,7 @@ describe('before a product goes into the cart', () => {
     const { order, opened, ask, get } = await startOrderEngine({ shop });
     get(OrderTypeStateService).setType(delivery);
     get(OrderSalePointStateService).setDeliveryAddressId('home');
+    get(OrderSalePointStateService).setDeliverySalePointId('far');
     ask.mockResolvedValue(undefined);
     await order.prepareCartData(row({ id: 'centre' }));
     expect([ask.mock.calls.length, opened, get(OrderTypeStateService).isDelivery]).toEqual([1, [], true]);

@@ -8,6 +8,7 @@ import type { CatalogueRequest } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
+import { ChooseAddressService } from '../addresses/choose-address-service';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
@@ -40,6 +41,7 @@ export class OrderService extends InitializableService {
   private readonly orderCart = inject(OrderCartStateService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
+  private readonly places = inject(ChooseAddressService);
   private readonly requestParams = inject(OrderRequestParams);
   private newOrderQuestion?: Promise<NewOrderAnswer>;
 
@@ -149,6 +151,7 @@ export class OrderService extends InitializableService {
   /** Asks for what the order lacks. The product may be added when afterwards nothing is missing or excluded. */
   async prepareCartData(row: ProductRowToOrder, checksPlace = true): Promise<void> {
     if (!(await this.login())) return;
+    await this.places.completeDelivery().catch(console.warn); // an address that nobody serves is asked for anew
     // A buyer who closes the sheet has answered: it does not open again, and no missing place is called unserved.
     if (await this.setupOrderType()) await this.setupAddress();
     if (checksPlace && !this.isInvalidOrderParams()) await this.checkIfAddressExistOnDelivery(row);
@@ -238,9 +241,10 @@ export class OrderService extends InitializableService {
     await this.prepareCartData(row);
   }
 
-  /** The delivery address lies outside the zone of every sale point that sells the product. */
+  /** The delivery address lies outside the zone of every sale point that sells the product, as far as anybody knows. */
   isExcludedInDelivery(row: ProductRowToOrder): boolean {
     if (!this.shop.is_salepoint_autodetecting || !this.orderType.isDelivery) return false;
+    if (this.places.isServerUnknown) return false;
     const { deliverySalePointId } = this.place;
     return !deliverySalePointId || !isSoldAt(row, deliverySalePointId);
   }
