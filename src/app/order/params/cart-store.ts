@@ -121,6 +121,9 @@ export class CartStore {
    * Brings the order time up to date. False when the guest's own choice cannot be had any more: the guest is told, and
    * the nearest time stands in its place. Nothing is said of a window that was chosen before the app was closed, and is
    * gone when the first windows come, unless it `isOrdered`.
+   *
+   * An order for as soon as possible takes whatever time that is now. But where the place has closed since the guest
+   * opened the page, the order waits until the guest has read the new time: false for once.
    */
   async updateOrderTime(isOrdered = false): Promise<boolean> {
     const isTold = isOrdered || this.orderTime.areWindowsKnown;
@@ -131,8 +134,11 @@ export class CartStore {
       this.dateTime.setWish(null);
       if (isTold) void this.refusedTime.tell();
     }
+    const hasClosed = this.dateTime.noteSeen();
     this.dateTime.tellServer();
-    return canHave;
+    if (!canHave || !isOrdered || !hasClosed || this.shop.hide_mobile_app_delivery_time) return canHave;
+    void this.refusedTime.tellNextOpening();
+    return false;
   }
 
   /** The order has its hours, but none of them can be had. */
@@ -146,6 +152,7 @@ export class CartStore {
     const isNearest = isNearestTime || this.orderTime.getNearestTimeValue(date);
     const canKeep = !isNearest && this.orderTime.checkDateOnCorrect(date);
     this.dateTime.setWish(canKeep ? { date, intervalPeriod } : null);
+    this.dateTime.noteSeen();
     this.dateTime.tellServer();
     return isNearest || canKeep;
   }

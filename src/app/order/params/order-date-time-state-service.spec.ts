@@ -11,6 +11,7 @@ import {
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
+import { WEEKDAYS } from '../moments/weekday-numbers';
 import { PopoverCtrlService } from '../popovers';
 import { OrderService } from '../set-up';
 import { type ShopSettings, ShopSettingsStore } from '../settings';
@@ -19,6 +20,7 @@ import { OrderTypeStateService } from '../type-and-place/order-type-state-servic
 import { CartStore } from './cart-store';
 import { OrderDateTimeStateService } from './order-date-time-state-service';
 
+const toMinutes = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
 const setNow = (time: string) => void vi.setSystemTime(new Date(time));
 const window = (id: number, from: string, till: string) => ({
   id,
@@ -87,6 +89,44 @@ describe('an order page that has stood open for hours', () => {
       expect([ordered(), said]).toEqual([[], [expect.stringContaining('укажите другое время')]]);
       expect(await cart.placeOrder(true)).toBe(true);
       expect([ordered(), said.length]).toEqual([[expected], 1]);
+    },
+  );
+
+  const TABLE = { isAtTable: true };
+  it.each<[string, string, string, string, string | null, (ShopSettings & Partial<typeof TABLE>)?]>([
+    ['10:00-22:00', '21:00', 'before it closes', '21:10', null],
+    ['10:00-22:00', '21:00', 'too late for today', '21:50', '08.05 в 10:00'],
+    ['10:00-22:00', '21:00', 'on the next morning', '36:00', '08.05 в 12:30'],
+    ['10:00-22:00', '08:00', 'before it opens', '09:50', null],
+    ['10:00-22:00', '08:00', 'after it has opened', '11:00', null],
+    ['10:00-02:00', '23:20', 'over midnight', '23:50', null],
+    ['00:00-23:59', '23:20', 'over midnight', '23:50', null],
+    ['10:00-22:00', '19:00', 'after the last window has begun', '20:30', '08.05 c 14:00 до 18:00', WINDOWS],
+    ['10:00-22:00', '21:00', 'at a table of it', '21:50', null, TABLE],
+  ])(
+    'of a café that is open %s, seen at %s and ordered %s (%s), names the new time first: %s',
+    async (hours, seen, _case, tapped, told, more = {}) => {
+      const [opening, closing] = hours.split('-');
+      const at = (time: string) => new Date(+new Date('2025-05-07T00:00') + toMinutes(time) * 60_000);
+      const shop = { ...OPEN_SHOP, ...more };
+      const { get, cart, said, ordered } = await start(shop, at(seen).toISOString());
+      const every = (value: string) => Object.fromEntries(WEEKDAYS.map((day) => [day, value]));
+      const order_time = {
+        in_work: every('1'),
+        time_start_hours: every(opening.slice(0, 2)),
+        time_start_minutes: every(opening.slice(3)),
+        time_end_hours: every(closing.slice(0, 2)),
+        time_end_minutes: every(closing.slice(3)),
+      };
+      get(OrderSalePointStateService).setOrderSalePoint({ ...OPEN_SALE_POINT, order_time });
+      if ('isAtTable' in more) get(OrderTypeStateService).setType(new OrderType(50));
+      await settle();
+      setNow(at(tapped).toISOString());
+      expect([await cart.placeOrder(true), said]).toEqual([
+        !told,
+        told ? [expect.stringContaining(told)] : [],
+      ]);
+      if (told) expect([ordered(), await cart.placeOrder(true), said.length]).toEqual([[], true, 1]);
     },
   );
 

@@ -3,6 +3,7 @@ import { Subject } from 'rxjs';
 import type { IntervalPeriod, OrderTimeWish } from '../../core/order-records';
 import { type ServerState, StatefullService, type WorkingTimeSchedule } from '../../core/server';
 import { OrderDateTimeActions, OrderDateTimeState, StateFacade } from '../../core/store';
+import { placeOnDay } from '../moments/moments';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderTelling } from '../telling/order-telling';
 import type { ChosenInterval } from '../times/order-time';
@@ -21,6 +22,8 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
   private post?: Promise<unknown>;
   /** What the server was last told, and did not fail to hear. */
   private told = '';
+  /** The time of the order when the guest last opened a screen with it, chose it or was told of it. */
+  private seen: Date | null = null;
 
   /** The buyer has closed a sheet of order parameters by its button: the catalogue loads its products again. */
   readonly changeOrderParamsEvent$ = new Subject<void>();
@@ -81,6 +84,14 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
 
   setDeliverySalePointOrderTime(schedule: WorkingTimeSchedule | null): void {
     void this.dispatch(new OrderDateTimeActions.SetDeliverySalePointOrderTime(schedule));
+  }
+
+  /** From now on the guest knows the time as it is. True when the place has closed since they knew another. */
+  noteSeen(): boolean {
+    const { date, intervalPeriod } = untracked(this.offer);
+    const { seen } = this;
+    this.seen = date && placeOnDay(intervalPeriod.start_period ?? date, date);
+    return !!seen && !!this.seen && this.orderTime.isClosedBetween(seen, this.seen);
   }
 
   /** In the background, and not before the server has said what it keeps: the first time would take its place. */

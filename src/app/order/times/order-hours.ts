@@ -82,6 +82,18 @@ export function orderableFrom(rules: OrderHours, moment: Date, now: Date): Date 
   return null;
 }
 
+/** Whether the place opens anew between two times of an order. Days that meet at midnight are one opening. */
+export function opensBetween(rules: OrderHours, earlier: Date, later: Date): boolean {
+  const doors: OrderHours = { ...rules, wait: 0, openingMargin: 0, closingMargin: 0 };
+  for (let day = earlier; atMinute(day, 0) <= later; day = plusDays(day, 1)) {
+    const firstOrder = hoursOf(rules, day)?.opening;
+    if (!firstOrder || firstOrder <= earlier || firstOrder > later) continue;
+    const justBefore = plusMinutes(hoursOf(doors, day)!.opening, -1);
+    if (!isWithin(hoursOf(doors, plusDays(day, -1)), justBefore)) return true;
+  }
+  return false;
+}
+
 export function earliestOrder(rules: OrderHours, now: Date): Date | null {
   return orderableFrom(rules, plusMinutes(now, rules.wait), now);
 }

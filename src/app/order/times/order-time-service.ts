@@ -14,7 +14,7 @@ import { OrderTypeStateService } from '../type-and-place/order-type-state-servic
 import { computeOrderTime, NO_TIME, type OrderTimeRules, timeAtTable } from './compute-order-time';
 import { activeWindows, isAhead, isSameWindow, remoteDays, withoutPast } from './delivery-intervals';
 import { MinuteClock } from './minute-clock';
-import { canOrderFor, isNearestTime, roundUpToStep } from './order-hours';
+import { canOrderFor, isNearestTime, opensBetween, roundUpToStep } from './order-hours';
 import type { OrderTimeResult } from './order-time';
 
 /**
@@ -153,6 +153,11 @@ export class OrderTimeService {
   private get hoursOfShop(): FullDeliveryTime {
     const { delivery_time_from, delivery_time_till } = this.shop;
     return Object.fromEntries(WEEKDAYS.map((day) => [day, { delivery_time_from, delivery_time_till }]));
+  }
+
+  /** Whether the place of the order closes between these two times. A guest at a table is in it already. */
+  isClosedBetween(earlier: Date, later: Date): boolean {
+    return !this.orderType.isInInstitution && opensBetween(this.rules(), earlier, later);
   }
 
   private get isDayWished(): boolean {
