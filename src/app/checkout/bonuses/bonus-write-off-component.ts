@@ -100,13 +100,20 @@ export class BonusWriteOffComponent {
       Number(this.bonuses()) > 0,
   );
 
-  protected editBonuses(): void {
-    if (!this.allowChangeWriteOff || !this.writeOffBonus() || this.isSubmitted()) return;
+  /** An amount stands in the field that nobody has submitted. */
+  get isTyped(): boolean {
+    return this.allowChangeWriteOff && !!this.writeOffBonus() && !this.isSubmitted();
+  }
+
+  /** Ends when the server has priced the cart with the amount. */
+  async editBonuses(): Promise<void> {
+    const max = this.maxWriteOffBonus();
+    if (!this.isTyped || max === undefined) return;
     this.isSubmitted.set(true);
     const amount = Number(this.writeOffBonus());
-    if (amount > (this.maxWriteOffBonus() ?? 0)) return;
+    if (amount > max) return;
     this.cartState.setWriteOffBonus(amount);
-    void this.cart.remoteCalcCart();
+    await this.cart.remoteCalcCart();
   }
 
   /** Editing a submitted amount takes it back. */

@@ -3,7 +3,7 @@ import type { CalcedCart } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { CartStateService, OrderCartStateService } from '../../order/params';
 import { ShopCartService } from '../../order/shop-cart';
-import { promoCodeResult } from './promo-code-result';
+import { errorPromoCode, promoCodeResult } from './promo-code-result';
 
 const NOTES = {
   applied: 'shop.cart.bonuses.promocodeAppliedLabel',
@@ -24,7 +24,7 @@ const NOTES = {
       class="field"
       [class.bonuses-input__success]="result() === 'applied'"
       [class.bonuses-input__invalid]="isRefused()"
-      (submit)="$event.preventDefault(); editPromocode(field)"
+      (submit)="$event.preventDefault(); editPromocode()"
     >
       <input
         #field
@@ -36,7 +36,7 @@ const NOTES = {
         [attr.aria-label]="title"
         [attr.aria-invalid]="isRefused()"
         [placeholder]="'shop.cart.bonuses.inputPromocodePlaceholder' | var_text"
-        [value]="cartState.promocode || draft()"
+        [value]="text()"
         (input)="changePromocodeBonusText(field.value)"
       />
       @if (!cartState.promocode) {
@@ -56,7 +56,7 @@ const NOTES = {
     </form>
     @if (result(); as result) {
       <p class="small" role="status" [class]="isRefused() ? 'wrong' : 'applied'">
-        {{ notes[result] | var_text }}
+        {{ refusal() || (notes[result] | var_text) }}
       </p>
     }
   `,
@@ -68,30 +68,46 @@ export class PromoCodeComponent {
   private readonly orderCart = inject(OrderCartStateService);
   protected readonly cartState = inject(CartStateService);
 
-  /** What is typed and not submitted. A submitted code is the order's. */
-  protected readonly draft = signal('');
+  /** What is typed and not submitted. A submitted code is the order's, unless the server has refused it. */
+  private readonly draft = signal('');
+  protected readonly text = computed(
+    () => this.cartState.promocode || this.cartState.refusedPromocode?.code || this.draft(),
+  );
+  /** The server's own words, where the note doesn't say as much. */
+  protected readonly refusal = computed(() => {
+    const { reason = '' } = this.cartState.refusedPromocode ?? {};
+    return errorPromoCode(reason) ? '' : reason;
+  });
   /** The calculation in force when the code was submitted: any later one is the server's answer to it. */
   private readonly before = signal<CalcedCart | null>(null);
   protected readonly isAnswered = computed(
     () => !!this.cartState.promocode && this.cartState.calcedCart !== this.before(),
   );
-  protected readonly result = computed(() =>
-    this.isAnswered() ? promoCodeResult(this.cartState.calcedCart) : null,
-  );
+  protected readonly result = computed(() => {
+    if (this.cartState.refusedPromocode) return 'invalid';
+    return this.isAnswered() ? promoCodeResult(this.cartState.calcedCart) : null;
+  });
   protected readonly isRefused = computed(() => !!this.result() && this.result() !== 'applied');
   protected readonly notes = NOTES;
 
-  protected editPromocode(field: HTMLInputElement): void {
+  /** A code stands in the field that nobody has submitted. */
+  get isTyped(): boolean {
+    return !!this.draft().trim();
+  }
+
+  /** Ends when the server has priced the cart with the code. */
+  async editPromocode(): Promise<void> {
     if (this.cartState.promocode) return;
-    field.value = field.value.trim();
+    const code = this.text().trim();
     this.draft.set('');
-    if (field.value) this.setPromocode(field.value);
+    if (code) await this.setPromocode(code);
   }
 
   /** Editing a submitted code takes it back. */
   protected changePromocodeBonusText(text: string): void {
     this.draft.set(text);
-    if (this.cartState.promocode) this.setPromocode('');
+    if (this.cartState.promocode) void this.setPromocode('');
+    else if (this.cartState.refusedPromocode) this.cartState.setPromocode('');
   }
 
   protected clearPromocodeBonus(): void {
@@ -99,9 +115,9 @@ export class PromoCodeComponent {
     this.changePromocodeBonusText('');
   }
 
-  private setPromocode(code: string): void {
+  private setPromocode(code: string): Promise<void> {
     this.before.set(this.cartState.calcedCart);
     this.cartState.setPromocode(code);
-    void this.cart.remoteCalcCart();
+    return this.cart.remoteCalcCart();
   }
 }

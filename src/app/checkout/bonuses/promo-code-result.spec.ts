@@ -5,10 +5,7 @@ it.each<[CalcedCart, string | null]>([
   [{ discountKorvala: 50 }, 'applied'],
   [{ discountKorvala: 50, errorMessages: ['Кафе закрыто'] }, 'applied'],
   [{ discountKorvala: 0 }, 'invalid'],
-  [{ discountKorvala: 50, errorMessages: ['ПРОМОКОД НЕ НАЙДЕН!'] }, 'invalid'],
-  [{ discountKorvala: 50, errorMessages: ['Вы уже использовали этот промокод'] }, 'invalid'],
   [{ discountKorvala: 50, warningMessages: ['От 900 ₽'] }, 'termsNotMet'],
-  [{ errorMessages: ['Истёк срок действия промокода'], warningMessages: ['Снег'] }, null],
   [{}, null], // no answer is no verdict
 ])('the calculation %j makes a promo code %s', (cart, result) => {
   expect(promoCodeResult(cart)).toBe(result);

@@ -9,6 +9,7 @@ import {
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
+import { NavService } from '../../core/navigation';
 import type { CartProductRecord } from '../../core/order-records';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
@@ -44,7 +45,7 @@ function price({ body }: ServerCall) {
   const discountKorvala = promocodeText === 'TEN' ? 10 : 0;
   return {
     items: items.map(({ id, count }) => ({ product: MENU[id], count, amount: count * 100 })),
-    canOrder: true,
+    canOrder: !promocodeText || !!discountKorvala,
     purchaseAmount: sum,
     paymentAmount: sum - writeOffBonus - discountKorvala,
     maxWriteOffBonus: sum / 2,
@@ -191,7 +192,7 @@ it('bonuses are sent only within the limit, and editing takes them back at once'
 });
 
 it('a promo code gets its verdict under its field only, and an edit takes it back, also before the answer', async () => {
-  const { server, texts, tap, type, asked } = await open(['tea']);
+  const { server, all, texts, tap, type, asked, canGoOn } = await open(['tea']);
   const block = 'app-promo-code';
   const apply = async (code: string) => {
     await type(block, code);
@@ -200,12 +201,35 @@ it('a promo code gets its verdict under its field only, and an edit takes it bac
   };
   expect(await apply('  ')).toEqual([]);
   expect(await apply('NINE')).toEqual(['Промокод неверный или истек срок действия']);
+  // It leaves the order by itself; the field goes on showing which one was refused.
+  expect([canGoOn(), (all(`${block} input`)[0] as HTMLInputElement).value]).toEqual([true, 'NINE']);
   expect(await apply(' TEN ')).toEqual(['Применен']);
 
   server.replies['shop-calc-cart'] = () => new Promise(() => undefined);
   expect(await apply('TEN')).toEqual([]);
   await type(block, 'TE');
   expect(asked().map(({ promocodeText }) => promocodeText)).toEqual(['', 'NINE', '', 'TEN', '', 'TEN', '']);
+});
+
+it('a code and an amount that were typed but not submitted are submitted by the first tap on the order button', async () => {
+  const { get, texts, tap, type, asked, canGoOn } = await open(['tea']);
+  const went = vi.fn();
+  Object.assign(get(NavService), { shopOrder: went });
+  await type('app-bonus-write-off', '30');
+  await type('app-promo-code', 'TEN ');
+  await tap('.foot button');
+  await vi.waitFor(() => expect(texts('.foot .amount')).toEqual(['60 ₽']));
+  const sent = asked().map(({ promocodeText, writeOffBonus }) => [promocodeText, writeOffBonus]);
+  expect(sent).toEqual([
+    ['', 0],
+    ['TEN', 0],
+    ['TEN', 30],
+  ]);
+  await tap('.foot button'); // the second tap of two
+  expect(went).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(canGoOn()).toBe(true));
+  await tap('.foot button');
+  expect([went.mock.calls.length, asked().length]).toEqual([1, 3]);
 });
 
 it('suggests each related product once under its name in the menu, and products to add apart from bare pictures', async () => {

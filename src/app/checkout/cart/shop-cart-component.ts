@@ -3,6 +3,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  type ElementRef,
   inject,
   signal,
   viewChild,
@@ -23,9 +24,9 @@ import { MobileOrderService } from '../../order/table';
 import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { PageComponent } from '../../ui/page';
+import { TapPause } from '../../ui/tap-pause';
 import { BonusWriteOffComponent } from '../bonuses/bonus-write-off-component';
 import { PromoCodeComponent } from '../bonuses/promo-code-component';
-import { errorPromoCode } from '../bonuses/promo-code-result';
 import { CartLinesComponent } from '../cart-lines/cart-lines-component';
 import { CartPresentComponent } from '../cart-lines/cart-present-component';
 import { CartRecommendations } from '../recommendations/cart-recommendations';
@@ -83,6 +84,10 @@ export class ShopCartComponent {
   protected readonly contents = inject(CartContents);
 
   private readonly page = viewChild.required(PageComponent);
+  private readonly promoCode = viewChild(PromoCodeComponent);
+  private readonly bonuses = viewChild(BonusWriteOffComponent);
+  private readonly bonusFields = viewChild<ElementRef<HTMLElement>>('bonusFields');
+  protected readonly tapPause = new TapPause();
   protected readonly hasAsked = signal(false);
   protected readonly table = computed(() => this.orderState.table);
   /** What is ordered joins the order that is open at the table. */
@@ -93,10 +98,6 @@ export class ShopCartComponent {
     const title = table.physicalSalePoint?.name;
     return title && table.deskTitle ? { title, subtitle: table.deskTitle } : { title: '', subtitle: '' };
   });
-  /** Those about the promo code stand under its field. */
-  protected readonly errors = computed(() =>
-    this.cartState.calcedCart.errorMessages?.filter((message) => !errorPromoCode(message)),
-  );
 
   constructor() {
     void inject(CartStore).updateOrderTime();
@@ -119,9 +120,18 @@ export class ShopCartComponent {
 
   protected async goToShopCartOrder(): Promise<void> {
     if (!(await this.mobileOrder.isAllowToPay())) return;
-    if (this.orderCart.sum <= 0)
+    if (this.promoCode()?.isTyped || this.bonuses()?.isTyped) await this.submitTyped();
+    else if (this.orderCart.sum <= 0)
       await this.alerts.error(this.texts.getVariable('showCartPage.error.zeroOrderSum'));
     else if (await this.auth.suggestLoginIfUnlogged()) await this.nav.shopOrder();
+  }
+
+  /** The guest forgot to press "apply": what was typed counts, and its outcome is read before the order goes on. */
+  private async submitTyped(): Promise<void> {
+    this.tapPause.start();
+    this.bonusFields()?.nativeElement.scrollIntoView({ block: 'center' });
+    if (this.promoCode()?.isTyped) await this.promoCode()?.editPromocode();
+    await this.bonuses()?.editBonuses();
   }
 
   /** Leaves an empty cart. A guest who has come from the order page must not be led back to it. */

@@ -155,6 +155,12 @@ export class ShopOrderComponent {
     return [...texts, ...(this.cartState.calcedCart.errorMessages ?? [])];
   });
 
+  /** The server has refused the promo code, so it no longer counts. The code has its field in the cart only. */
+  protected readonly refusedCode = computed(() => {
+    const { refusedPromocode } = this.cartState;
+    return refusedPromocode ? [refusedPromocode.reason] : [];
+  });
+
   protected readonly isHeldBack = computed(
     () =>
       this.tapPause.isRunning() ||

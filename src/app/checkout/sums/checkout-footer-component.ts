@@ -67,7 +67,7 @@ import { MoneyPipe } from './money-pipe';
 })
 export class CheckoutFooterComponent {
   /** What stands against the order. */
-  readonly errors = input<readonly string[]>();
+  readonly errors = input<readonly string[] | null>();
   /** The page holds the order back, whatever the calculation says. */
   readonly disabled = input(false);
   /** The page has yet to ask for its calculation. */

@@ -21,6 +21,10 @@ import { itemsOfReply } from './cart-reply';
 import { cartRows, requestItems, requestItemsOfRows } from './cart-request';
 import { LocalCart } from './local-cart';
 
+/** The server says only in words that the promo code is to blame. */
+const refusalOfPromoCode = ({ errorMessages }: CalcedCart): string | undefined =>
+  errorMessages?.find((message) => message.toLowerCase().includes('промокод'));
+
 /** The order parameters on which the sums of a cart depend. */
 export interface OrderParams {
   order_time?: string | null;
@@ -77,6 +81,11 @@ export class CartCalculation {
         ...this.getOrderParams(),
       });
       if (!isLatest()) return;
+      const refusal = this.cartState.promocode && refusalOfPromoCode(reply);
+      if (refusal) {
+        this.cartState.refusePromocode(refusal);
+        return await this.remoteCalcCart(fromRows, onCalculated); // else the code would hold the order back
+      }
       // The buyer has emptied the cart meanwhile, or begun another order: what was in it must not come back.
       if (items.length && !Object.keys(this.orderCart.products).length)
         return this.cartState.setLoading(false);

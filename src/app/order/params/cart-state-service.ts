@@ -33,6 +33,10 @@ export class CartStateService extends StateFacade<CartState> {
     return this.get('promocode');
   }
 
+  get refusedPromocode(): CartState['refusedPromocode'] {
+    return this.get('refusedPromocode');
+  }
+
   /** The server is calculating the cart. */
   get loading(): boolean {
     return this.get('loading');
@@ -107,6 +111,11 @@ export class CartStateService extends StateFacade<CartState> {
 
   setPromocode(text: string): void {
     void this.dispatch(new CartActions.SetPromocode(text));
+  }
+
+  /** Takes the code out of the order; the cart page goes on showing it, with the server's reason. */
+  refusePromocode(reason: string): void {
+    void this.dispatch(new CartActions.RefusePromocode(reason));
   }
 
   setCalcedCart(cart: CalcedCart): void {

@@ -9,6 +9,8 @@ export interface CartState {
   changeFrom: number | string | null;
   writeOffBonus: number;
   promocode: string;
+  /** The last code, where the server has refused it, with its words. It is no part of the order any more. */
+  refusedPromocode: { code: string; reason: string } | null;
   loading: boolean;
   loadingOrder: boolean;
   acquiringCardId: string | null;
@@ -36,12 +38,16 @@ const setters = {
     showCaseIdFromBtn,
   })),
   SetActionFromBtn: action('[Cart] Set Action From Btn', (actionFromBtn: string) => ({ actionFromBtn })),
-  SetPromocode: action('[Cart] Set Promocode', (promocode: string) => ({ promocode })),
+  SetPromocode: action('[Cart] Set Promocode', (promocode: string) => ({
+    promocode,
+    refusedPromocode: null,
+  })),
   SetCalcedCart: action('[Cart] Set Calced Cart', (calcedCart: CalcedCart) => ({ calcedCart })),
 };
 
 export const CartActions = {
   ...setters,
+  RefusePromocode: action('[Cart] Refuse Promocode', (reason: string) => ({ reason })),
   SetNewCardPaymentIsBind: action('[Cart] Set New Card Payment Is Bind', (isBind: boolean) => ({ isBind })),
   SetNewCardPaymentIsActive: action('[Cart] Set New Card Payment Is Active', (isActive: boolean) => ({
     isActive,
@@ -60,6 +66,7 @@ export const CartState = defineState<CartState>(
     changeFrom: null,
     writeOffBonus: 0,
     promocode: '',
+    refusedPromocode: null,
     loading: false,
     loadingOrder: false,
     acquiringCardId: null,
@@ -71,6 +78,11 @@ export const CartState = defineState<CartState>(
   },
   [
     assign(...Object.values(setters)),
+    on(CartActions.RefusePromocode, (state, { reason }) => ({
+      ...state,
+      promocode: '',
+      refusedPromocode: { code: state.promocode, reason },
+    })),
     on(CartActions.SetNewCardPaymentIsBind, setNewCardPayment),
     on(CartActions.SetNewCardPaymentIsActive, setNewCardPayment),
   ],
