@@ -10,7 +10,7 @@ export interface CardDesign {
   css: string;
   /** Paths of the files, by the family's name. */
   fonts?: Record<string, string>;
-  /** Pictures are as wide as the screen less `count` margins (1); `fallback` is the margin of a style without one (0). */
+  /** Pictures are as wide as the screen less `count` margins (1); `fallback` serves a style without margins (0). */
   margins?: { count?: 1 | 2; fallback?: number };
   loggedOut: CardPart[];
   loggedIn(guest: Guest): CardPart[];
