@@ -29,7 +29,11 @@ export class ProductRowsService {
 
   /** The whole menu on one page: the modifiers of each group by name. */
   forSlider(products: ServerProducts): ProductRow[] {
-    return this.toRows(products, (source) => ({ modifiers: modifiersByName(source), is_hidden: undefined }));
+    const rows = this.toRows(products, () => ({ is_hidden: undefined }));
+    Object.values(products ?? {}).forEach((source, index) =>
+      setWhenRead(rows[index].product, 'modifiers', () => modifiersByName(source)),
+    );
+    return rows;
   }
 
   /** Search results keep every field of the server. */
@@ -51,7 +55,9 @@ export class ProductRowsService {
       const entry = this.functions.getProduct(source);
       const more = { description, external_id, images_url, old_price, modifiers: modifiers ?? {} };
       const product = Object.assign(entry.product, more, ownFields(source)); // a copy of each holds a long menu up
-      return { ...entry, product, pictures: this.picturesOf(source) };
+      const row: ProductRow = { ...entry, product, pictures: [] };
+      setWhenRead(row, 'pictures', () => this.picturesOf(source));
+      return row;
     });
   }
 
@@ -64,6 +70,16 @@ export class ProductRowsService {
   private atCardSize(url: string): string {
     return this.images.resizeCover({ ...CARD_PICTURE, url, format: 'jpg' }) ?? '';
   }
+}
+
+/** For what only a card in sight needs: a menu has hundreds of products, and opens with a few of them. */
+function setWhenRead<Item, Key extends keyof Item>(item: Item, key: Key, work: () => Item[Key]): void {
+  let value: Item[Key] | undefined;
+  Object.defineProperty(item, key, {
+    enumerable: true, // whoever copies the record gets the value
+    get: () => (value ??= work()),
+    set: (given: Item[Key]) => (value = given),
+  });
 }
 
 function modifiersByName({ modifiers, modifiers_info }: ServerProduct): ProductModifiers {
