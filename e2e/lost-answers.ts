@@ -258,7 +258,7 @@ async function loseLine(page: Page, seconds: number, meanwhile = async () => {})
   await page.clock.runFor(seconds * 1000);
 }
 
-/** The guest reads what stands on the screen. If the offline page comes after it, he goes back to his order from there. */
+/** The guest reads what stands on the screen. If the offline page comes after it, the way back to the order is from there. */
 async function comeBack(page: Page, seconds: number, read = async () => {}): Promise<void> {
   if (seconds < 3) {
     await page.context().setOffline(false);

@@ -8,7 +8,7 @@ const STANDS_AS_NEWS_MS = 3 * 3600 * 1000;
 /** Why an order has no result to show. */
 export type Notice = 'failed' | 'unknown' | 'unconfirmed' | 'atTable';
 
-/** With what its result needs. */
+/** An order with what its result needs, and with what is known of it. */
 export interface LastOrder {
   order: PlacedOrder;
   typeCode?: number;

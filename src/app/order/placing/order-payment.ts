@@ -88,10 +88,10 @@ export class OrderPayment {
     return (this.settling ??= this.finishIfPaid(last).finally(() => (this.settling = undefined)));
   }
 
-  /** At each start: what the guest has yet to read of the last order, unless he is sending the next one already. */
+  /** At each start: what the guest has yet to read of the last order, unless the next one is on its way already. */
   async tellOfLastRun(): Promise<void> {
-    const isShown = await this.settleLastOrder().catch(warn);
-    if (isShown || this.cartState.loadingOrder) return;
+    await this.settleLastOrder().catch(warn);
+    if (this.cartState.loadingOrder) return;
     const last = this.lastOrder.read();
     const unread = last?.unread ?? (last?.isRefused && 'failed');
     if (last && unread && unread !== 'result') await this.tellUnpaid(last.order, unread);
