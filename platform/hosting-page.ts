@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { DEMO_BRAND } from '../src/deployment/brands';
-import type { Deployment } from '../src/deployment/deployment';
+import { DEPLOYMENT, type Deployment } from '../src/deployment/deployment';
 import type { WidgetDeployment } from '../widget-js/deployment';
 import { organizationsAbroad } from './brand/settings';
 import type { Surroundings } from './control';
@@ -45,6 +45,7 @@ export async function hostingPage(
     DEFAULT_API_URL: api,
     LIVERELOAD: true, // a pretended phone, too, calls this server and not the build's own
     DEPLOYMENT: deployment,
+    APP_VERSION: DEPLOYMENT.appVersion,
     ORGANIZATION_ID: organizationId,
     ORGANIZATIONS: JSON.stringify([
       { id: organizationId, name: 'Россия', countryCode: 'RU' },

@@ -79,7 +79,9 @@ function strangersOf(brand) {
 /** The names in settings records, each on a line of its interface. */
 function entriesOf(...files) {
   const sources = files.map((file) => readFileSync(new URL(`../../${file}`, import.meta.url), 'utf8'));
-  return [...new Set([...sources.join().matchAll(/^ {2}(\w+): string;$/gm)].map(([, name]) => name))];
+  return [
+    ...new Set([...sources.join().matchAll(/^ {2}(\w+): (?:string|boolean);$/gm)].map(([, name]) => name)),
+  ];
 }
 
 /** The built page with the brand's title and globals. */

@@ -12,6 +12,8 @@ export interface Deployment {
   stageProxyHost: string;
   stageApiHost: string;
   proxyPath: string;
+  /** For a server that has to have answered the start before it can tell the main page: an app asks for both at once. */
+  asksInTurn: boolean;
 
   /** The marketing events service. */
   eventsUrl: string;
@@ -47,6 +49,7 @@ const defaults: Deployment = {
   stageProxyHost: 'stage-proxy.loyalty.example',
   stageApiHost: 'stage-api.loyalty.example',
   proxyPath: '/api/public/v1/proxy',
+  asksInTurn: false,
 
   eventsUrl: 'https://events.loyalty.example/events-processor',
   stageEventsHost: 'stage-events.loyalty.example',

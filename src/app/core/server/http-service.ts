@@ -1,13 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  HttpFailure,
-  type HttpHandler,
-  type HttpInterceptor,
-  type HttpRequest,
-} from '../network/http-exchange';
+import type { HttpHandler, HttpInterceptor, HttpRequest } from '../network/http-exchange';
 import { NetworkStatusInterceptor } from '../network/network-status-interceptor';
 import { ProxyFallbackInterceptor } from '../network/proxy-fallback-interceptor';
-import { parseReply } from './reply-text';
+import { EarlyAnswers } from './early-answers';
+import { exchange } from './exchange';
 
 export interface HttpPost {
   url: string;
@@ -16,18 +12,14 @@ export interface HttpPost {
   headers?: Readonly<Record<string, string>>;
 }
 
-/** A line may fall silent without breaking, and the browser would wait for minutes. */
-const ANSWER_LIMIT_MS = 30_000;
-/** For a photo on its way up and a long reply on its way down. */
-const TRANSFER_LIMIT_MS = 120_000;
-
 /** Sends every request of the app, to the platform's server and to other services. */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
-  // The first wraps the second, so it sees how a call ended after the second has sent it again.
+  // Each wraps the next: the first sees how a call ended after the second has sent it again.
   private readonly interceptors: readonly HttpInterceptor[] = [
     inject(NetworkStatusInterceptor),
     inject(ProxyFallbackInterceptor),
+    inject(EarlyAnswers),
   ];
 
   /** Gives the reply's body, parsed; fails with an `HttpFailure`. */
@@ -54,25 +46,4 @@ export class HttpService {
     );
     return handler(request) as Promise<Reply>;
   }
-}
-
-async function exchange({ url, ...init }: HttpRequest): Promise<unknown> {
-  let status = 0;
-  const line = new AbortController();
-  const hangUp = () => line.abort();
-  let limit = setTimeout(hangUp, init.body instanceof FormData ? TRANSFER_LIMIT_MS : ANSWER_LIMIT_MS);
-  try {
-    const response = await fetch(url, { ...init, signal: line.signal });
-    status = response.status;
-    clearTimeout(limit);
-    limit = setTimeout(hangUp, TRANSFER_LIMIT_MS);
-    // `text()` takes a slow phone twice as long for a long list, and stops the screen meanwhile.
-    const text = new TextDecoder().decode(await response.arrayBuffer());
-    if (response.ok) return text ? parseReply(text) : null;
-  } catch (cause) {
-    throw new HttpFailure(status, { cause });
-  } finally {
-    clearTimeout(limit);
-  }
-  throw new HttpFailure(status);
 }

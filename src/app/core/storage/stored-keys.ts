@@ -27,6 +27,7 @@ export const StoredKeys = {
   AppState: { prefixed: false, holds: 'json', onLogout: 'keep' },
   OrderState: { prefixed: false, holds: 'json', onLogout: 'keep' },
 
+  lastStart: { prefixed: false, holds: 'json', onLogout: 'remove' }, // the hosting page reads it, too
   authRestriction: { prefixed: false, holds: 'json', onLogout: 'remove' },
   confirmationCodeSettings: { prefixed: false, holds: 'json', onLogout: 'remove' },
   codeTemplateHtml: { prefixed: false, holds: 'json', onLogout: 'remove' },

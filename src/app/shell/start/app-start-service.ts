@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/identity';
 import { PlatformService } from '../../core/platform';
-import { OfflineStageService, type AppStartRequest } from '../../core/server';
+import { EarlyAnswers, OfflineStageService, type AppStartRequest } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { AppStateService } from '../../core/store';
 import { HardWareBackService } from '../back-button/hard-ware-back-service';
@@ -31,6 +31,7 @@ export class AppStartService extends InitializableService {
   private readonly version = inject(VersionCheck);
   private readonly vkIdReturn = inject(VkIdReturn);
   private readonly buyer = inject(BuyerAtStart);
+  private readonly earlyAnswers = inject(EarlyAnswers);
 
   private letDraw!: () => void;
   /** Drawing the first screen takes long enough for the server to answer: it begins once the question has gone out. */
@@ -61,10 +62,12 @@ export class AppStartService extends InitializableService {
     this.appState.setLoadingState();
     try {
       await this.settings.load(this.startRequest());
+      if (this.version.isOutdated()) this.earlyAnswers.drop();
       this.initResolve();
       this.vkIdReturn.checkVKIdPayload().catch((error: unknown) => console.error(error));
     } catch (error) {
       console.error(error);
+      this.earlyAnswers.drop();
       this.appState.setLoadingErrorState();
       this.initReject(error);
     }

@@ -1,0 +1,68 @@
+import type { Page } from '@playwright/test';
+import { openApp } from './buyer';
+import { ANDROID, expect, test, type Stand } from './fixtures';
+
+const mainPage = (page: Page) => page.locator('main-page-block-card button').first();
+const howOften = (stand: Stand) =>
+  Promise.all(['app-start', 'main-page'].map(async (name) => (await stand.calls(name)).length));
+
+/** Opens the app anew, and counts the questions for start and main page that go out before the app's script runs. */
+async function countEarly(page: Page, stand: Stand, at = ''): Promise<number[]> {
+  await page.goto('about:blank');
+  const before = await howOften(stand);
+  let letRun!: () => void;
+  const mayRun = new Promise<void>((resolve) => (letRun = resolve));
+  await page.route('**/main-*.js', (route) => mayRun.then(() => route.continue()));
+  await page.goto(`/${at}`, { waitUntil: 'commit' });
+  await page.waitForTimeout(1000); // also for what must not be asked
+  const after = await howOften(stand);
+  letRun();
+  return after.map((count, at) => count - before[at]);
+}
+
+async function openOnce(page: Page, phone?: 'android'): Promise<void> {
+  await openApp(page, { phone });
+  await mainPage(page).waitFor();
+}
+
+test('a second start asks while its script is read, and not again', async ({ page, stand }) => {
+  await openOnce(page);
+  const [starts] = await howOften(stand);
+  expect(await countEarly(page, stand)).toEqual([1, 1]);
+  await mainPage(page).waitFor();
+  expect(await howOften(stand)).toEqual([starts + 1, expect.any(Number)]);
+  const [first, second] = await stand.bodies('app-start');
+  expect(second).toEqual(first);
+});
+
+for (const [change, at, globals, early] of [
+  ['another page', '#/shop/category-list', {}, [1, 0]],
+  ['another query', '?qr-url-desk=table-7', {}, [0, 0]],
+  ['another version', '', { APP_VERSION: '77.2.0' }, [0, 0]],
+  ['another organisation', '', { ORGANIZATION_ID: 'organisation-kz' }, [0, 0]],
+] as const)
+  test(`a start with ${change} asks nothing early that would be wrong`, async ({ page, stand }) => {
+    await openOnce(page);
+    await stand.surround({ globals });
+    expect(await countEarly(page, stand, at)).toEqual(early);
+  });
+
+test('a server that needs the order of the two is asked for the start alone', async ({ page, stand }) => {
+  await openOnce(page);
+  const deployment = await page.evaluate(() => (window as { DEPLOYMENT?: object }).DEPLOYMENT);
+  await stand.surround({ globals: { DEPLOYMENT: { ...deployment, asksInTurn: true } } });
+  expect(await countEarly(page, stand)).toEqual([0, 0]);
+  await mainPage(page).waitFor();
+  expect(await countEarly(page, stand)).toEqual([1, 0]);
+  await mainPage(page).waitFor();
+});
+
+test.describe('on a phone', () => {
+  test.use(ANDROID);
+
+  test("the questions and the token come from the phone's own storage", async ({ page, stand }) => {
+    await openOnce(page, 'android');
+    expect(await countEarly(page, stand)).toEqual([1, 1]);
+    await mainPage(page).waitFor();
+  });
+});

@@ -1,0 +1,129 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { fakeServer, holdClock } from '../../../testing';
+import { provideKit } from '../kit';
+import { AuthService } from '../identity/auth-service';
+import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
+import { GlobalWindow } from '../platform/global-window';
+import { PlatformService } from '../platform/platform-service';
+import { StorageService } from '../storage/storage-service';
+import { AppLoadingStateService } from '../store/app/app-loading-state-service';
+import { ApiHelperService } from './api-helper-service';
+import { EarlyAnswers } from './early-answers';
+
+const TOKEN = '0f0e0d0c-0000-0000-0000-000000000001';
+type Change = (question: string) => string;
+
+/** A start whose hosting page has asked for the main page already. */
+async function setUp(
+  answer: (line: AbortController) => Promise<Response>,
+  change: Change = (question) => question,
+) {
+  localStorage.clear();
+  localStorage.setItem('org_token', TOKEN);
+  TestBed.configureTestingModule({ providers: [provideKit(), provideRouter([])] });
+  const sent: Record<string, object> = {};
+  Object.assign(TestBed.inject(GlobalWindow), {
+    API_URL: 'http://localhost/api/',
+    ORGANIZATION_ID: 'org',
+    ORGANIZATIONS: '[{"id":"org"}]',
+    APP_VERSION: '2.0.0',
+    EARLY: { page: 'this page', sent },
+  });
+  const server = fakeServer({ 'main-page': { from: 'the server' } });
+  const api = TestBed.inject(ApiHelperService);
+  await api.ready();
+  const question = JSON.stringify({
+    method: 'POST',
+    url: 'http://localhost/api/main-page',
+    headers: {
+      Authorization: TOKEN,
+      OrganizationId: 'org',
+      AppVersion: '2.0.0',
+      OsPlatform: 'web',
+      OsVersion: TestBed.inject(PlatformService).version,
+      'Content-Type': 'application/json',
+    },
+    body: '{"city_id":"kazan"}',
+  });
+  const line = new AbortController();
+  sent['main-page'] = { question: change(question), line, answer: answer(line) };
+  const ask = () => api.post<{ success: true; from?: string }>('main-page', { city_id: 'kazan' });
+  return { server, ask, line };
+}
+
+const early = async () => Response.json({ success: true, from: 'the early answer' });
+afterEach(() => Reflect.deleteProperty(window, 'EARLY'));
+
+it("an early answer serves the start's own first question, and no other", async () => {
+  const { ask, server } = await setUp(early);
+  expect((await ask()).from).toBe('the early answer');
+  expect(server.calls).toEqual([]);
+  expect((await ask()).from).toBe('the server');
+});
+
+describe('the app asks itself where the early answer', () => {
+  const replaced = (from: string, to: string) => (question: string) => question.replace(from, to);
+  it.each<[string, () => Promise<Response>, Change?]>([
+    ['is for an older version', early, replaced('2.0.0', '1.9.0')],
+    ['is for another organisation', early, replaced('"org"', '"other"')],
+    ['is for another client', early, replaced(TOKEN, 'somebody')],
+    ['is for another city', early, replaced('kazan', 'samara')],
+    ['is a failure', async () => new Response('', { status: 502 })],
+    ['is a refusal', async () => Response.json({ success: false, error_description: 'Ошибка авторизации' })],
+    ['is empty', async () => new Response('')],
+    ['has got lost', () => Promise.reject(new TypeError('Failed to fetch'))],
+  ])('%s', async (_, answer, change) => {
+    const { ask } = await setUp(answer, change);
+    expect((await ask()).from).toBe('the server');
+  });
+
+  it.each<[string, () => void]>([
+    ['a login', () => TestBed.inject(AuthService).login()],
+    ['an order', () => TestBed.inject(MainPageUpdateStateService).bonusesChanged()],
+    ['the first page', () => TestBed.inject(AppLoadingStateService).setMainPageLoadedState()],
+    ['a start that failed', () => TestBed.inject(EarlyAnswers).drop()],
+  ])('is from before %s', async (_, happen) => {
+    const { ask, line } = await setUp(early);
+    happen();
+    expect((await ask()).from).toBe('the server');
+    expect(line.signal.aborted).toBe(true);
+  });
+
+  it('is from before a logout', async () => {
+    const { ask } = await setUp(early);
+    vi.spyOn(TestBed.inject(AuthService), 'logout').mockResolvedValue(); // what it does beside this is not the point
+    vi.useFakeTimers(); // no reload
+    await TestBed.inject(AuthService).logoutWithReload();
+    vi.useRealTimers();
+    expect((await ask()).from).toBe('the server');
+  });
+});
+
+it('an early answer that never comes fails like any other, half a minute after the app has asked', async () => {
+  const { ask, server } = await setUp(
+    ({ signal }) => new Promise((_, fail) => signal.addEventListener('abort', fail)),
+  );
+  const clock = holdClock('2026-03-01');
+  const ended = vi.fn();
+  ask().catch(ended);
+  await clock.pass(29_000);
+  expect(ended).not.toHaveBeenCalled();
+  await clock.pass(2000);
+  expect(ended).toHaveBeenCalledOnce();
+  expect(server.calls).toEqual([]);
+});
+
+it('the next start finds the question on the device, without the token, and never after a logout', async () => {
+  const { ask } = await setUp(early);
+  const storage = TestBed.inject(StorageService);
+  const kept = async () => (await storage.get('lastStart')).value;
+  await ask();
+  expect(JSON.parse(String(await kept()))).toEqual({
+    page: 'this page',
+    questions: [['main-page', expect.stringContaining('"Authorization":"{token}"')]],
+  });
+  expect(await kept()).not.toContain(TOKEN);
+  await storage.clearBuyerData();
+  expect(await kept()).toBeNull();
+});

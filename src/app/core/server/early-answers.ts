@@ -1,0 +1,81 @@
+import { inject, Injectable } from '@angular/core';
+import { filter, merge } from 'rxjs';
+import { DEPLOYMENT } from '../../../deployment/deployment';
+import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
+import type { HttpHandler, HttpInterceptor, HttpRequest } from '../network/http-exchange';
+import { GlobalWindow, type AppWindow } from '../platform/global-window';
+import { SettingsService } from '../storage/settings-service';
+import { StorageService } from '../storage/storage-service';
+import { AppLoadingStateService } from '../store/app/app-loading-state-service';
+import { exchange, type SentRequest } from './exchange';
+import type { ApiReply } from './records';
+
+/** What the hosting page has sent before the app's script ran, by endpoint. */
+interface EarlyRequests {
+  /** All that the page knew of itself. Where that has changed, it asks nothing early. */
+  page: string;
+  sent: Partial<Record<string, SentRequest & { question: string }>>;
+}
+
+const EARLY_QUESTIONS = DEPLOYMENT.asksInTurn ? ['app-start'] : ['app-start', 'main-page'];
+/** Stands for the client token, which has one place on the device. */
+const TOKEN = '{token}';
+
+/**
+ * The hosting page repeats the questions of the last start while the app's script is read (`index.html`). Here the app
+ * leaves them for it, and takes up an answer where it would ask the very same now. Any doubt makes the app ask itself:
+ * the client token outlives logins and orders, so the same question may have another answer by then.
+ */
+@Injectable({ providedIn: 'root' })
+export class EarlyAnswers implements HttpInterceptor {
+  private readonly early = (inject(GlobalWindow) as AppWindow & { EARLY?: EarlyRequests }).EARLY;
+  private readonly settings = inject(SettingsService);
+  private readonly storage = inject(StorageService);
+  private readonly asked = new Map<string, string>();
+  private isOver = !this.early;
+
+  constructor() {
+    const isFirstPageThere$ = inject(AppLoadingStateService).hasMainPageLoaded().pipe(filter(Boolean));
+    const hasBuyerChanged$ = inject(MainPageUpdateStateService).updateMainPageEvent$;
+    merge(isFirstPageThere$, hasBuyerChanged$).subscribe(() => this.drop());
+  }
+
+  async intercept(request: HttpRequest, next: HttpHandler): Promise<unknown> {
+    const endpoint = EARLY_QUESTIONS.find((name) => request.url.endsWith(`/${name}`));
+    if (this.isOver || !endpoint || this.asked.has(endpoint)) return next(request);
+    const question = JSON.stringify(request);
+    this.asked.set(endpoint, question);
+    const reply =
+      (await this.take(endpoint, request, question)) ?? ((await next(request)) as ApiReply | null);
+    if (reply?.success === true) this.leaveForNextStart(request);
+    return reply;
+  }
+
+  /** From now on every question goes to the server, and none is left for the next start. */
+  drop(): void {
+    this.isOver = true;
+    for (const sent of Object.values(this.early?.sent ?? {})) sent?.line.abort();
+  }
+
+  private async take(endpoint: string, request: HttpRequest, question: string): Promise<ApiReply | null> {
+    const sent = this.early?.sent[endpoint];
+    delete this.early?.sent[endpoint];
+    if (sent?.question !== question) sent?.line.abort();
+    if (!sent || sent.line.signal.aborted) return null;
+    try {
+      const reply = (await exchange(request, sent)) as ApiReply | null;
+      return reply?.success === true ? reply : null;
+    } catch (failure) {
+      if (sent.line.signal.aborted) throw failure; // the guest has waited as long as for any answer
+      return null;
+    }
+  }
+
+  private leaveForNextStart({ headers }: HttpRequest): void {
+    const token = this.settings.get('token');
+    if (this.isOver || !token) return;
+    if (headers?.['Authorization'] !== token) return void this.storage.remove('lastStart'); // a preview's
+    const questions = [...this.asked].map(([name, question]) => [name, question.replaceAll(token, TOKEN)]);
+    void this.storage.set('lastStart', { page: this.early!.page, questions });
+  }
+}
