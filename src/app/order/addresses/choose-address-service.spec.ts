@@ -111,6 +111,13 @@ describe('a delivery address', () => {
       const line = { product: { allowed_physical_sale_points: [{ id: 'near work' }] } };
       expect([order.isExcludedInDelivery(line), get(CartStore).isAddressEmpty]).toEqual([false, false]);
       expect([await cart.placeOrder(true), delivery(), said.length]).toEqual([false, ['work', null], 1]);
+      const { calls } = server;
+      const asked = () => calls.filter(({ endpoint }) => endpoint === 'get-nearest-sale-point').length;
+      const before = asked();
+      get(OrderTypeStateService).setType(new OrderType(20)); // a take-away has nothing to do with it
+      await cart.remoteCalcCart();
+      expect(asked()).toBe(before);
+      get(OrderTypeStateService).setType(new OrderType(10));
       server.replies['get-nearest-sale-point'] = { result: { id: 'near work' } };
       expect([await cart.placeOrder(true), said.length]).toEqual([true, 1]);
       const sent = server.calls.filter(({ endpoint }) => endpoint === 'shop-place-order');

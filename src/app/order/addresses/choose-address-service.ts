@@ -122,11 +122,11 @@ export class ChooseAddressService {
     });
   }
 
-  /** The server has not said yet who serves the delivery address, or its answer was lost. */
+  /** Of a delivery: the server has not said yet who serves the address, or its answer was lost. */
   get isServerUnknown(): boolean {
     const { addressId, salePointId } = this.delivery;
-    const isKnown = !!salePointId || this.answeredFor() === addressId;
-    return !!addressId && !isKnown && !!this.shop.is_salepoint_autodetecting;
+    const isAsked = this.orderType.isDelivery && !!this.shop.is_salepoint_autodetecting;
+    return isAsked && !!addressId && !salePointId && this.answeredFor() !== addressId;
   }
 
   /**
