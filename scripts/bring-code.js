@@ -5,21 +5,51 @@
  */
 {
   const SECOND_TRY_MS = 800;
+  /** A connection that is gone without a word leaves its requests open for minutes. */
+  const LONGEST_SILENCE_MS = 10_000;
   /** As the build writes what a file imports itself. */
   const IMPORTED = /(?:from|import)"(\.\/chunk-[^"]+)"/g;
+  const IS_BACK = new Error('The connection is back');
   const fetched = new Map();
 
   /** Gives the names of the files that this one imports. */
   const fetchFile = async (file) => {
-    const reply = await fetch(new URL(file, import.meta.url));
-    if (!reply.ok) throw new Error(`${file} was answered with status ${reply.status}`);
-    return [...(await reply.text()).matchAll(IMPORTED)].map(([, name]) => name);
+    const request = new AbortController();
+    const endForNewLine = () => request.abort(IS_BACK); // what was asked for on the old line will not be answered
+    addEventListener('online', endForNewLine);
+    let silence;
+    const listen = () => {
+      clearTimeout(silence);
+      silence = setTimeout(() => request.abort(new Error(`${file} does not come`)), LONGEST_SILENCE_MS);
+    };
+    try {
+      listen();
+      const reply = await fetch(new URL(file, import.meta.url), { signal: request.signal });
+      if (!reply.ok) throw new Error(`${file} was answered with status ${reply.status}`);
+      const parts = reply.body.pipeThrough(new TextDecoderStream()).getReader();
+      let text = '';
+      for (let part = await parts.read(); !part.done; part = await parts.read()) {
+        listen();
+        text += part.value;
+      }
+      return [...text.matchAll(IMPORTED)].map(([, name]) => name);
+    } catch (error) {
+      throw request.signal.reason ?? error; // some browsers tell no more than that the request was ended
+    } finally {
+      clearTimeout(silence);
+      removeEventListener('online', endForNewLine);
+    }
   };
-  const fetchTwice = (file) =>
-    fetchFile(file).catch(async () => {
+  /** A request that the returning connection has ended does not count. */
+  const fetchTwice = async (file, isSecondTry = false) => {
+    try {
+      return await fetchFile(file);
+    } catch (error) {
+      if (isSecondTry && error !== IS_BACK) throw error;
       await new Promise((resolve) => setTimeout(resolve, SECOND_TRY_MS));
-      return fetchFile(file);
-    });
+      return fetchTwice(file, isSecondTry || error !== IS_BACK);
+    }
+  };
   const fetchOnce = (file) => {
     if (!fetched.has(file)) fetched.set(file, fetchTwice(file));
     return fetched.get(file).catch((error) => {

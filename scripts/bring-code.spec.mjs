@@ -2,24 +2,31 @@ import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 
 const folder = mkdtempSync(join(tmpdir(), 'code-'));
 const write = (name, text) => writeFileSync(join(folder, name), text);
-/** What the server answers for each file: the status of the next requests, then the file. */
+/** What the server answers for each file: the status of the next requests, or how they come, then the file. */
 let failures;
+const SILENT = 'begins to come and stops';
+const SLOW = 'comes in parts, 9 s after each other';
 const asked = [];
+const page = new EventTarget();
 
 beforeAll(async () => {
   write('main.mjs', readFileSync(new URL('./bring-code.js', import.meta.url), 'utf8'));
   write('chunk-a.mjs', 'import"./chunk-b.mjs";import{c}from"./chunk-c.mjs";export const a=c;');
   write('chunk-b.mjs', 'import"./chunk-a.mjs";');
   write('chunk-c.mjs', 'export const c=3;');
-  vi.stubGlobal('fetch', async (url) => {
+  vi.stubGlobal('addEventListener', page.addEventListener.bind(page));
+  vi.stubGlobal('removeEventListener', page.removeEventListener.bind(page));
+  vi.stubGlobal('fetch', async (url, { signal }) => {
     const name = String(url).split('/').at(-1);
     asked.push(name);
     if (failures[name]?.length) {
       const status = failures[name].shift();
+      if (typeof status === 'string')
+        return new Response(inParts(readFileSync(new URL(url)), status, signal));
       if (!status) throw new TypeError('Failed to fetch');
       return new Response('', { status });
     }
@@ -28,7 +35,22 @@ beforeAll(async () => {
   await import(/* @vite-ignore */ pathToFileURL(join(folder, 'main.mjs')).href);
 });
 beforeEach(() => (asked.length = 0));
+afterEach(() => vi.useRealTimers());
 afterAll(() => rmSync(folder, { recursive: true }));
+
+const inParts = (file, manner, signal) =>
+  new ReadableStream({
+    async start(body) {
+      signal.addEventListener('abort', () => body.error(signal.reason));
+      body.enqueue(file.subarray(0, 9));
+      if (manner === SILENT) return;
+      for (const part of [file.subarray(9, 18), file.subarray(18)]) {
+        await new Promise((resolve) => setTimeout(resolve, 9000));
+        body.enqueue(part);
+      }
+      body.close();
+    },
+  });
 
 it('a file of code is imported only when it and what it imports have come, each asked for twice', async () => {
   failures = { 'chunk-a.mjs': [0], 'chunk-c.mjs': [503, 0] };
@@ -39,4 +61,24 @@ it('a file of code is imported only when it and what it imports have come, each 
   expect(await globalThis.bringCode('./chunk-a.mjs')).toMatchObject({ a: 3 });
   await globalThis.bringCode('./chunk-a.mjs');
   expect(asked).toEqual(['chunk-c.mjs']);
+});
+
+it('a file that stops coming is given up after 10 s, and at once when the connection is back', async () => {
+  vi.useFakeTimers();
+  write('chunk-d.mjs', 'export const d=4;');
+  failures = { 'chunk-d.mjs': [SILENT, SILENT, 0, SILENT, SLOW] };
+  const failed = expect(globalThis.bringCode('./chunk-d.mjs')).rejects.toThrow('chunk-d.mjs does not come');
+  await vi.advanceTimersByTimeAsync(9900);
+  expect(asked).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(asked).toHaveLength(2);
+  await vi.advanceTimersByTimeAsync(10_000);
+  await failed;
+
+  const brought = globalThis.bringCode('./chunk-d.mjs');
+  await vi.advanceTimersByTimeAsync(2000);
+  page.dispatchEvent(new Event('online'));
+  await vi.advanceTimersByTimeAsync(19_000);
+  expect(await brought).toMatchObject({ d: 4 });
+  expect(asked).toHaveLength(5);
 });

@@ -1,4 +1,5 @@
 const SECOND_TRY_MS = 800;
+const LONGEST_WAIT_MS = 30_000;
 
 /** Fetches a script that publishes itself on the page. It is asked for twice; after that it can be asked for again. */
 export async function loadScript(page: Window, address: string): Promise<void> {
@@ -6,19 +7,28 @@ export async function loadScript(page: Window, address: string): Promise<void> {
     await addScript(page, address);
   } catch {
     await new Promise((resolve) => setTimeout(resolve, SECOND_TRY_MS));
-    await addScript(page, address);
+    // Under the same address the browser would go on waiting for the first request, which may never be answered.
+    await addScript(page, `${address}${address.includes('?') ? '&' : '?'}_=${Date.now()}`);
   }
 }
 
-function addScript(page: Window, address: string): Promise<void> {
-  return new Promise((resolve, reject) => {
-    const script = page.document.createElement('script');
-    script.src = address;
-    script.onload = () => resolve();
-    script.onerror = () => {
-      script.remove();
-      reject(new Error(`The script ${address} could not be fetched`));
-    };
-    page.document.head.append(script);
-  });
+async function addScript(page: Window, address: string): Promise<void> {
+  const script = page.document.createElement('script');
+  script.src = address;
+  let limit: ReturnType<typeof setTimeout> | undefined;
+  try {
+    await new Promise((resolve, reject) => {
+      script.onload = resolve;
+      script.onerror = reject;
+      // A request on a line that has gone stays open for minutes.
+      limit = setTimeout(reject, LONGEST_WAIT_MS);
+      page.addEventListener('online', reject, { once: true });
+      page.document.head.append(script);
+    });
+  } catch {
+    script.remove();
+    throw new Error(`The script ${address} could not be fetched`);
+  } finally {
+    clearTimeout(limit);
+  }
 }
