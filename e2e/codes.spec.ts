@@ -47,6 +47,25 @@ for (const viewport of [
     await expect(sheet).toHaveCount(0);
   });
 
+test('an answer about a table that comes without a connection does not cover the codes', async ({
+  page,
+  context,
+}) => {
+  const offline = page.getByRole('heading', { name: 'Нет соединения' });
+  await page.route('**/register-table', async (route) => {
+    await offline.waitFor();
+    await route.fulfill({ json: { success: false, error_description: 'Столик не найден' } });
+  });
+  const isAsked = page.waitForRequest('**/register-table');
+  await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
+  await isAsked;
+  await context.setOffline(true);
+  const answer = page.locator('ion-popover');
+  await expect(answer).toBeAttached();
+  await page.waitForTimeout(500); // it would show at once
+  await expect(answer).toBeHidden();
+});
+
 test('the codes are there when the server does not answer, and when the network has gone', async ({
   page,
   context,

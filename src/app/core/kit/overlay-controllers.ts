@@ -96,6 +96,7 @@ export class ModalController extends ComponentOverlayController<ModalOptions, HT
 @Injectable({ providedIn: 'root' })
 export class PopoverController extends ComponentOverlayController<PopoverOptions, HTMLIonPopoverElement> {
   protected readonly kind = 'popover';
+  private keptAway?: Promise<void>;
 
   constructor() {
     super(popoverController, () => import('@ionic/core/components/ion-popover.js'));
@@ -104,6 +105,24 @@ export class PopoverController extends ComponentOverlayController<PopoverOptions
   override async create(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
     const popover = await super.create(options);
     keepSecondTapFromPage(popover);
+    await this.keptAway;
     return popover;
+  }
+
+  /** For a screen that nothing may cover: closes what is open. Whatever comes later waits for the returned function. */
+  keepAway(): () => void {
+    let end!: () => void;
+    this.keptAway = new Promise((resolve) => (end = resolve));
+    void this.removeAll();
+    return () => {
+      this.keptAway = undefined;
+      end();
+    };
+  }
+
+  private async removeAll(): Promise<void> {
+    for (let top = await this.getTop(); top; top = await this.getTop()) {
+      if (!(await top.dismiss())) top.remove(); // it was leaving already
+    }
   }
 }

@@ -56,8 +56,7 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
   private readonly nav = inject(NavService);
   private readonly leftMenu = inject(LeftMenuService);
   private readonly destroyRef = inject(DestroyRef);
-  private allowAlerts?: () => void;
-  private allowSheets?: () => void;
+  private keptAway: (() => void)[] = [];
 
   protected readonly wifiIcon = wifiOutline;
   readonly codeTemplateHtml = signal<DrawnCode[]>([]);
@@ -70,29 +69,19 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
   }
 
   ngOnInit(): void {
-    void this.start();
+    this.checkOffline();
+    void this.loadCode();
   }
 
   /** The calls that have led here are still failing: what they have to say or to ask would cover the codes. */
   ionViewWillEnter(): void {
-    this.allowAlerts ??= this.alerts.keepAway();
-    this.allowSheets ??= this.modals.keepAway();
+    if (!this.keptAway.length)
+      this.keptAway = [this.alerts, this.modals, this.popovers].map((overlays) => overlays.keepAway());
     void this.leftMenu.close();
   }
 
   ionViewWillLeave(): void {
-    this.allowAlerts?.();
-    this.allowAlerts = undefined;
-    this.allowSheets?.();
-    this.allowSheets = undefined;
-  }
-
-  private async start(): Promise<void> {
-    for (let top = await this.popovers.getTop(); top; top = await this.popovers.getTop()) {
-      if (!(await top.dismiss())) top.remove(); // it was leaving already
-    }
-    this.checkOffline();
-    await this.loadCode();
+    this.keptAway.splice(0).forEach((allow) => allow());
   }
 
   async refreshConnectionInfo(): Promise<void> {
