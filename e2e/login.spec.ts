@@ -17,11 +17,17 @@ async function expectLoggedIn(page: Page, stand: Stand): Promise<void> {
   await expect.poll(() => stand.calls('unread-messages'), { timeout: 20_000 }).not.toEqual([]);
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(page.getByText('Баланс')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Код', exact: true })).toBeVisible(); // also for a screen reader
 }
 
 test('a new buyer registers with a child and the code that was sent last', async ({ page, stand }) => {
   await page.clock.install();
   await openApp(page);
+  const steps = await page.evaluateHandle<string[]>(() => []);
+  await steps.evaluate((list) => {
+    for (const step of ['Will', 'Did'])
+      addEventListener(`ionModal${step}Dismiss`, () => void list.push(step));
+  });
   await openLogin(page);
   await askForCode(page, NEW_PHONE);
   await codeField(page).waitFor();
@@ -44,6 +50,10 @@ test('a new buyer registers with a child and the code that was sent last', async
   await expect(page.getByText('1. АняМария')).toBeVisible();
   await page.getByRole('button', { name: 'Далее' }).last().dblclick();
   await answerAlert(page, 'Вам начислено');
+  const together = ['Will', 'Will', 'Will', 'Did', 'Did', 'Did'];
+  await expect
+    .poll(() => steps.evaluate((list) => list.slice(-6)), 'the sheets leave together')
+    .toEqual(together);
   await answerAlert(page, 'Промокод успешно применен');
   await expectLoggedIn(page, stand);
 

@@ -56,13 +56,12 @@ export class SetPhoneModalComponent extends LoginPageBase {
 
   protected override async loginConfirm({ phone, authTimeMs }: SentCode): Promise<void> {
     const properties = { phone, authTimeMs, isFromProfile: true };
-    const result = await this.openLoginConfirmModal(properties, 'large-height');
+    const close = () => this.sheet.close(phone);
+    const result = await this.openLoginConfirmModal(properties, 'large-height', close);
     if (result === LoginCloseResult.CHANGE_NUMBER) return;
-    const isAdded = result === LoginCloseResult.UPDATE;
-    if (isAdded) {
-      await this.appState.setLoginActiveMode(null);
-      await this.utils.forgetSentCode();
-    }
-    await this.sheet.close(isAdded ? phone : undefined);
+    if (result !== LoginCloseResult.UPDATE) return this.sheet.close();
+    await this.appState.setLoginActiveMode(null);
+    await this.utils.forgetSentCode();
+    await close();
   }
 }

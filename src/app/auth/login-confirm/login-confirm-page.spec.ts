@@ -75,6 +75,18 @@ describe('the sheet for the code', () => {
     },
   );
 
+  it('gives the field the focus when the sheet stands, and again with each new code', async () => {
+    await open('phone', 59);
+    await clock.pass(1100);
+    expect(document.activeElement).not.toBe(one('input'));
+    fixture.componentInstance['ionViewDidEnter']();
+    await clock.pass(20);
+    expect(document.activeElement).toBe(one('input'));
+    one('#get-code-again').click();
+    await clock.pass(1100);
+    expect(document.activeElement).toBe(one('input'));
+  });
+
   it('counts on while the phone has stopped its timers', async () => {
     await open('phone', 0);
     clock.setNow('2026-03-01T12:00:45');

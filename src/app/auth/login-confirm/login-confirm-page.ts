@@ -4,14 +4,16 @@ import {
   Component,
   computed,
   DestroyRef,
+  effect,
   type ElementRef,
   inject,
   input,
   type OnInit,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
-import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { delay, filter, interval, map, startWith, switchMap, type Subscription } from 'rxjs';
 import { AlertService } from '../../core/alerts';
 import { injectSheet, ModalCtrlService } from '../../core/modals';
@@ -109,6 +111,8 @@ export class LoginConfirmPage implements OnInit {
     { initialValue: false },
   );
   private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
+  /** While the sheet slides in, the field can't keep the focus. */
+  private readonly hasEntered = signal(false);
   private readonly captcha = viewChild(CaptchaComponent);
 
   protected readonly intervalCounter = signal(0);
@@ -123,10 +127,14 @@ export class LoginConfirmPage implements OnInit {
   });
 
   constructor() {
-    toObservable(this.isFieldShown)
-      .pipe(filter(Boolean), delay(DELAY_MS), takeUntilDestroyed())
-      .subscribe(() => this.isLoggingIn() || this.focusField());
+    effect(() => {
+      if (this.field() && this.hasEntered()) untracked(() => this.isLoggingIn() || this.focusField());
+    });
     afterNextRender(() => void this.captcha()?.init());
+  }
+
+  protected ionViewDidEnter(): void {
+    this.hasEntered.set(true);
   }
 
   ngOnInit(): void {
@@ -215,7 +223,9 @@ export class LoginConfirmPage implements OnInit {
   }
 
   private async openRegistration(): Promise<void> {
-    const options = { cssClass: 'large-height', showBackdrop: false } as const;
+    const onLeaving = (isRegistered: unknown) =>
+      isRegistered === true && void this.sheet.close(LoginCloseResult.UPDATE);
+    const options = { cssClass: 'large-height', showBackdrop: false, onLeaving } as const;
     const { phone, email, ...code } = this.confirmation();
     // what the guest had begun to type for the other way of logging in is not theirs to register with
     const recipient = this.appState.loginActiveMode === 'phone' ? { phone, email: '' } : { phone: '', email };

@@ -2,7 +2,7 @@ import { computed, DestroyRef, Directive, effect, inject, signal, viewChild } fr
 import { toSignal } from '@angular/core/rxjs-interop';
 import { delay, take } from 'rxjs';
 import { answerOf, ModalCtrlService, type SheetHeight, type SheetInputs } from '../../core/modals';
-import type { LoginCloseResult } from '../../core/platform';
+import { LoginCloseResult } from '../../core/platform';
 import { AppSettingsStateService, AppStateService } from '../../core/store';
 import { ValidateService } from '../../core/validation';
 import { CaptchaComponent } from '../captcha/captcha-component';
@@ -30,6 +30,8 @@ export abstract class LoginPageBase {
     { initialValue: true },
   );
   protected readonly captcha = viewChild(CaptchaComponent);
+  /** While the sheet slides in, a field can't keep the focus. */
+  private readonly hasEntered = signal(false);
   private unlocking?: ReturnType<typeof setTimeout>;
 
   protected readonly phone = computed(() => this.inputPhone().replace(/\D/g, ''));
@@ -52,9 +54,13 @@ export abstract class LoginPageBase {
       .pipe(take(1))
       .subscribe((isSelected) => this.isAgreementSelected.set(!!isSelected));
     effect(() => {
-      if (this.authSettingsLoading()) return;
+      if (this.authSettingsLoading() || !this.hasEntered()) return;
       setTimeout(() => this.isUnderCode() || this.focusInput()); // once the field is drawn
     });
+  }
+
+  protected ionViewDidEnter(): void {
+    this.hasEntered.set(true);
   }
 
   protected abstract focusInput(): void;
@@ -93,11 +99,17 @@ export abstract class LoginPageBase {
     return this.modals.getOpenModals().includes('LoginConfirmPage');
   }
 
+  /** Once the code was right, this sheet closes together with the one above. */
   protected async openLoginConfirmModal(
     inputs: SheetInputs<'LoginConfirmPage'>,
     cssClass: SheetHeight,
+    close: () => Promise<void>,
   ): Promise<LoginCloseResult | undefined> {
-    const showBackdrop = cssClass !== 'large-height'; // over a sheet of the same height the page is dark already
-    return answerOf(await this.modals.openModal('LoginConfirmPage', { cssClass, showBackdrop }, inputs));
+    const options = {
+      cssClass,
+      showBackdrop: cssClass !== 'large-height', // over a sheet of the same height the page is dark already
+      onLeaving: (result: unknown) => result === LoginCloseResult.UPDATE && void close(),
+    };
+    return answerOf(await this.modals.openModal('LoginConfirmPage', options, inputs));
   }
 }

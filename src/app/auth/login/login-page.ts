@@ -135,7 +135,7 @@ export class LoginPage extends LoginPageBase {
   }
 
   protected override async loginConfirm(sentCode: SentCode): Promise<void> {
-    const result = await this.openLoginConfirmModal(sentCode, 'large-height');
+    const result = await this.openLoginConfirmModal(sentCode, 'large-height', this.closeLoggedIn);
     if (result === LoginCloseResult.CHANGE_NUMBER) return;
     if (result === LoginCloseResult.CHANGE_ACTIVE_MODE) {
       this.changeActiveMode(this.appState.loginActiveMode === 'email' ? 'phone' : 'email');
@@ -163,16 +163,17 @@ export class LoginPage extends LoginPageBase {
   }
 
   private async handleSuccessAuth(vkIdAuthPayload: VkIdAuthPayload): Promise<void> {
-    const result = await this.openLoginConfirmModal({ vkIdAuthPayload }, 'small-height');
+    const result = await this.openLoginConfirmModal({ vkIdAuthPayload }, 'small-height', this.closeLoggedIn);
     // VK refused: the guest stays here to log in some other way, or again with a fresh state
     if (result === LoginCloseResult.SKIP) await this.initAuthSettings();
     else if (result !== LoginCloseResult.CHANGE_NUMBER) await this.finish(result);
   }
 
+  private readonly closeLoggedIn = () => this.sheet.close(true);
+
   private async finish(result: LoginCloseResult | undefined): Promise<void> {
-    const isLogged = result === LoginCloseResult.UPDATE;
-    await this.sheet.close(isLogged);
-    if (!isLogged) return;
+    if (result !== LoginCloseResult.UPDATE) return this.sheet.close(false);
+    await this.closeLoggedIn();
     await this.appState.setLoginActiveMode(null); // not before: the sheet shows the field of this mode until it is gone
     await this.areas.call('askToAcceptMessages');
   }

@@ -129,6 +129,21 @@ describe('ModalCtrlService', () => {
     expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
   });
 
+  it('lets a sheet leave together with the one above, which is gone first', async () => {
+    const gone: string[] = [];
+    const login = modals.openModal('LoginPage').then((answer) => gone.push(`login ${String(answer)}`));
+    await shown(1);
+    const text = open()[0].querySelector('p')!;
+    const onLeaving = (answer: unknown) => void modals.closeSheetOf(text, answer);
+    void modals.openModal('CitiesListPage', { onLeaving }).then(() => gone.push('city'));
+    await shown(2);
+
+    await modals.closeModal(5);
+    expect(text.closest('[inert]')).not.toBeNull();
+    await login;
+    expect(gone).toEqual(['city', 'login 5']);
+  });
+
   it('lets no wrong name, input or result compile', () => {
     void (async () => {
       // @ts-expect-error no sheet has this name

@@ -12,6 +12,8 @@ export interface ModalOptions extends Pick<KitModalOptions, 'backdropDismiss' | 
   cssClass?: SheetHeight;
   /** Whether what lies under the sheet is dimmed. It takes no taps either way. */
   showBackdrop?: boolean;
+  /** Hears the answer when the sheet begins to leave, for a sheet below that leaves with it. */
+  onLeaving?: (answer: unknown) => void;
 }
 
 /** The inputs may be left out where the sheet needs none. */
@@ -38,7 +40,7 @@ export class ModalCtrlService {
   private readonly areas = inject(AreasService);
   private readonly loadingState = inject(AppLoadingStateService);
   private openSheets: OpenSheet[] = [];
-  private readonly closing = new WeakSet<Element>();
+  private readonly closing = new WeakMap<Element, Promise<void>>();
   private removals = 0;
   private isKeptAway = false;
   private isCanDismiss = true;
@@ -56,6 +58,7 @@ export class ModalCtrlService {
       backdropDismiss = true,
       canDismiss = true,
       handle = true,
+      onLeaving,
     } = options;
     const area = this.areas.find(({ sheets }) => sheets?.[name]);
     const screen = area?.sheets?.[name] as AnyScreen | undefined;
@@ -85,10 +88,12 @@ export class ModalCtrlService {
       });
       sheet.modal = modal;
       this.openSheets = [...this.openSheets.filter((open) => open !== sheet), sheet]; // one asked for later may lie below
-      modal.addEventListener(
-        'ionModalWillDismiss',
-        (event) => event.target === modal && takeTaps(modal, false),
-      );
+      modal.addEventListener('ionModalWillDismiss', (event) => {
+        if (event.target !== modal) return;
+        takeTaps(modal, false);
+        modal.focusTrap = false; // with two on their way out, the kit would leave the page hidden from screen readers
+        onLeaving?.(event.detail.data);
+      });
       // While the sheet slides in, a tap beside it is the second of two on what has opened it.
       let isSlidingIn = true;
       modal.addEventListener('ionBackdropTap', (event) => isSlidingIn && event.stopImmediatePropagation(), {
@@ -110,13 +115,9 @@ export class ModalCtrlService {
   async closeSheetOf(element: Element, answer?: unknown): Promise<void> {
     if (!element.isConnected) await Promise.allSettled([this.presenting]); // a screen may ask before it slides in
     const modal = element.closest('ion-modal');
-    if (!modal?.isConnected || this.closing.has(modal)) return;
-    this.closing.add(modal);
-    takeTaps(modal, false); // at once: the kit takes a few turns to begin
-    await Promise.allSettled([this.presenting]);
-    if (await modal.dismiss(answer)) return;
-    this.closing.delete(modal); // it may not be closed just now
-    takeTaps(modal, true);
+    if (!modal?.isConnected) return;
+    if (!this.closing.has(modal)) this.closing.set(modal, this.dismiss(modal, answer));
+    await this.closing.get(modal);
   }
 
   /** Closes whichever sheet is on top. */
@@ -182,6 +183,14 @@ export class ModalCtrlService {
     if (modal.isConnected) return false;
     this.openSheets = this.openSheets.filter((open) => open !== sheet);
     return !this.isKeptAway;
+  }
+
+  private async dismiss(modal: HTMLIonModalElement, answer: unknown): Promise<void> {
+    takeTaps(modal, false); // at once: the kit takes a few turns to begin
+    await Promise.allSettled([this.presenting]);
+    if (await modal.dismiss(answer)) return;
+    this.closing.delete(modal); // it may not be closed just now
+    takeTaps(modal, true);
   }
 
   /** The kit counts a sheet as the top one only once it slides in, so this waits for a sheet that is opening. */
