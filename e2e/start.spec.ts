@@ -68,7 +68,11 @@ test('an app that is too old is offered nothing but its update', async ({ page, 
     patch: { app_settings: { major_app_version: 78, google_play_id: 'example.app' } },
   });
   await openApp(page);
-  await expect(page.getByRole('heading', { name: 'КРИТИЧЕСКОЕ ОБНОВЛЕНИЕ' })).toBeVisible();
+  const update = page.getByRole('heading', { name: 'КРИТИЧЕСКОЕ ОБНОВЛЕНИЕ' });
+  await expect(update).toBeVisible();
+  await page.evaluate(() => history.back());
+  await page.waitForTimeout(1000); // a page needs half a second to slide out
+  await expect(update).toBeInViewport();
 
   await page.context().route('https://play.google.com/**', (route) => route.fulfill({ body: '' }));
   const store = page.waitForEvent('popup');
@@ -320,9 +324,9 @@ test.describe('on an Android phone', () => {
 test.describe('on an iPhone', () => {
   test.use(IPHONE);
 
-  test('no swipe leads out of an app that is too old', async ({ page, stand }) => {
+  test('no swipe, link or notification leads out of an app that is too old', async ({ page, stand }) => {
     await stand.answer('app-start', { patch: { app_settings: { major_app_version: 78 } } });
-    await openApp(page, { phone: 'ios' });
+    await openApp(page, { phone: 'ios', as: DEMO_PHONE });
     const update = page.getByRole('heading', { name: 'КРИТИЧЕСКОЕ ОБНОВЛЕНИЕ' });
     await expect(update).toBeVisible();
     await page.locator('ion-menu').waitFor({ state: 'attached' });
@@ -331,7 +335,11 @@ test.describe('on an iPhone', () => {
     await page.mouse.down();
     await page.mouse.move(340, 300, { steps: 20 });
     await page.mouse.up();
+    await emitNative(page, 'App', 'appUrlOpen', { url: 'https://cafe.example/main?qr-url-desk=table-7' });
+    await emitNative(page, 'PushNotifications', 'pushNotificationActionPerformed');
     await page.waitForTimeout(1000); // a page that is swiped away slides out for half a second
+    expect(await stand.calls('register-table')).toEqual([]);
+    await expect(page.locator('ion-modal')).toHaveCount(0);
     await expect(update).toBeInViewport();
     await expect(page.locator('app-left-menu')).not.toBeInViewport();
     await expect(page).toHaveURL(/redirect_update_page$/);

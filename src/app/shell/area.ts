@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { inject, Injector } from '@angular/core';
-import { type CanActivateFn, Router } from '@angular/router';
+import { type CanActivateFn, type CanDeactivateFn, Router } from '@angular/router';
 import { type Area, ORDER_IS_BACK } from '../core/areas';
 import { NetworkStateService } from '../core/network';
 import { NetworkStatus } from '../core/platform';
@@ -15,6 +15,10 @@ const whileItBlocks =
     return !isOpenedAnew || hasReason() || inject(Router).parseUrl('/main');
   };
 
+/** Neither "back" nor a table that the restaurant closes leads out of an app that is too old; a lost connection does. */
+const whileOutdated: CanDeactivateFn<unknown> = (_page, _route, _state, { url }) =>
+  url === '/offline' || !inject(VersionCheck).isOutdated();
+
 export const SHELL_AREA: Area = {
   standsWithoutOrder: true,
   pages: [
@@ -28,6 +32,7 @@ export const SHELL_AREA: Area = {
     {
       path: 'redirect_update_page',
       canActivate: [whileItBlocks(() => inject(VersionCheck).isOutdated())],
+      canDeactivate: [whileOutdated],
       loadComponent: () =>
         import('./forced-update/redirect-update-page-component').then((m) => m.RedirectUpdatePageComponent),
     },

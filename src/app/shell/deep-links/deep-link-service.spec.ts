@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { of } from 'rxjs';
 import { NavigationActionService } from '../actions';
+import { VersionCheck } from '../start/version-check';
 import { VkIdService } from '../vk-id';
 import { DeepLinkService } from './deep-link-service';
 
@@ -16,6 +17,7 @@ describe('DeepLinkService', () => {
       providers: [
         { provide: Router, useValue: { navigateByUrl: note('page'), routerState: { root } } },
         { provide: NavigationActionService, useValue: { doAction: note('action') } },
+        { provide: VersionCheck, useValue: {} },
         { provide: VkIdService, useValue: { sendAuthSuccessEvent: note('login') } },
       ],
     });

@@ -5,6 +5,7 @@ import { filter, firstValueFrom, map } from 'rxjs';
 import { UrlParseService } from '../../core/environment';
 import { NavigationActionCode, PlatformService } from '../../core/platform';
 import { NavigationActionService, type NavigationAction } from '../actions';
+import { VersionCheck } from '../start/version-check';
 import { VkIdService } from '../vk-id';
 
 const TABLE = 'qr-url-desk';
@@ -19,9 +20,11 @@ export class DeepLinkService {
   private readonly actions = inject(NavigationActionService);
   private readonly vkId = inject(VkIdService);
   private readonly address = inject(UrlParseService);
+  private readonly version = inject(VersionCheck);
 
   /** To be called once the main page is there. The phone keeps an address that opened the app until somebody listens. */
   listen(): void {
+    if (this.version.isOutdated()) return; // the guest stays at the update
     void App.addListener('appUrlOpen', ({ url }) => {
       this.openUrl(url).catch((error: unknown) => console.error('appUrlOpen error', error));
     });

@@ -4,11 +4,13 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import type { ViewDidEnter } from '@ionic/angular';
 import { MenuController } from '../../core/kit';
 import { SafeHtmlPipe } from '../../core/html';
+import { ModalCtrlService } from '../../core/modals';
 import { NavigationActionCode, PlatformService } from '../../core/platform';
 import { AppSettingsStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
 import { NavigationActionService } from '../actions';
 import { appStorePage, googlePlayPage } from '../app-stores';
+import { VersionCheck } from '../start/version-check';
 
 /** An app that is too old for the server offers nothing but its update. */
 @Component({
@@ -45,6 +47,8 @@ export class RedirectUpdatePageComponent implements ViewDidEnter {
 
   constructor() {
     inject(IonRouterOutlet).swipeGesture = false; // there is no way back
+    // For good: what the start asks a buyer, or the guest has tapped before this page came, would go on working.
+    if (inject(VersionCheck).isOutdated()) inject(ModalCtrlService).keepAway();
   }
 
   ionViewDidEnter(): void {

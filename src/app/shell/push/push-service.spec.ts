@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { ToastControllerService } from '../../core/alerts';
+import { AuthService } from '../../core/identity';
 import { MessagesService } from '../../core/messages';
 import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
 import { ApiService } from '../../core/server';
+import { VersionCheck } from '../start/version-check';
 import { PUSH_PLUGINS, PushService } from './push-service';
 
 const listeners: Record<string, (event?: object) => void> = {};
@@ -28,7 +30,13 @@ const plugins = {
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
 describe('push notifications', () => {
-  async function start({ isAndroid = true, isNative = true, toastClosedBy = 'info' } = {}) {
+  async function start({
+    isAndroid = true,
+    isNative = true,
+    isOutdated = false,
+    isLogged = true,
+    toastClosedBy = 'info',
+  } = {}) {
     TestBed.configureTestingModule({
       providers: [
         {
@@ -44,6 +52,8 @@ describe('push notifications', () => {
           },
         },
         { provide: PUSH_PLUGINS, useValue: plugins },
+        { provide: VersionCheck, useValue: { isOutdated: () => isOutdated } },
+        { provide: AuthService, useValue: { suggestLoginIfUnlogged: phone.note('login', isLogged) } },
         { provide: ApiService, useValue: { addPushDevice: phone.note('device') } },
         { provide: MessagesService, useValue: { setUnreadMessages: phone.note('count') } },
         { provide: ToastControllerService, useValue: { showPushToast: phone.note('toast', toastClosedBy) } },
@@ -93,6 +103,7 @@ describe('push notifications', () => {
     ['the guest refuses', { now: 'prompt', asked: 'denied' }, {}],
     ['the guest has refused before', { now: 'denied', asked: 'granted' }, {}],
     ['it runs in a browser', { now: 'granted' }, { isNative: false }],
+    ['the app is too old', { now: 'granted' }, { isOutdated: true }],
   ])('registers nothing when %s', async (_, permission, options) => {
     Object.assign(phone.permission, permission);
     await start(options);
@@ -100,7 +111,7 @@ describe('push notifications', () => {
   });
 
   it.each([
-    ['opens the messages from the toast', 'info', false, [[...MESSAGES, {}]]],
+    ['opens the messages from the toast', 'info', false, [['login'], [...MESSAGES, {}]]],
     ['leaves the messages alone when the toast goes by itself', 'timeout', false, []],
     ['has the open messages load anew', 'info', true, [['load anew', {}]]],
   ])('counts and announces a notification, and %s', async (_, toastClosedBy, isOpen, opened) => {
@@ -113,10 +124,14 @@ describe('push notifications', () => {
     expect(phone.calls).toEqual([['clear tray'], ['count'], ['toast'], ...opened]);
   });
 
-  it('opens the messages when a notification is tapped', async () => {
-    await start();
+  it.each([
+    ['a buyer', true, [[...MESSAGES, { fromPush: true }]]],
+    ['a guest who has logged out, and does not log in,', false, []],
+  ])('a notification that %s taps opens the messages after the login', async (_, isLogged, opened) => {
+    await start({ isLogged });
     phone.calls.length = 0;
     phone.listeners['pushNotificationActionPerformed']();
-    expect(phone.calls).toEqual([[...MESSAGES, { fromPush: true }], ['count']]);
+    await settle();
+    expect(phone.calls).toEqual([['login'], ['count'], ...opened]);
   });
 });

@@ -3,11 +3,13 @@ import { App } from '@capacitor/app';
 import { PushNotifications } from '@capacitor/push-notifications';
 import { Subject } from 'rxjs';
 import { ToastControllerService } from '../../core/alerts';
+import { AuthService } from '../../core/identity';
 import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
 import { ApiService } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { MessagesService } from '../../core/messages';
+import { VersionCheck } from '../start/version-check';
 
 /** The phone's side of it. */
 export const PUSH_PLUGINS = new InjectionToken('plugins for push notifications', {
@@ -22,9 +24,11 @@ export class PushService extends InitializableService {
   private readonly notifications = this.plugins.notifications;
   private readonly platform = inject(PlatformService);
   private readonly api = inject(ApiService);
+  private readonly auth = inject(AuthService);
   private readonly messages = inject(MessagesService);
   private readonly toasts = inject(ToastControllerService);
   private readonly modals = inject(ModalCtrlService);
+  private readonly version = inject(VersionCheck);
 
   /** Set by the message list while it is open. */
   isMessageComponentOpened = false;
@@ -35,9 +39,12 @@ export class PushService extends InitializableService {
     super('PushService', [inject(PlatformService)]);
   }
 
-  /** To be called once, after the start. Without the guest's permission nothing is registered. */
+  /**
+   * To be called once, after the start. Without the guest's permission nothing is registered, nor in an app that is too
+   * old: its messages can't be read.
+   */
   async init(): Promise<void> {
-    if (!this.platform.isNativePlatform() || !(await this.isPermitted())) return;
+    if (!this.platform.isNativePlatform() || this.version.isOutdated() || !(await this.isPermitted())) return;
     if (this.platform.isAndroid) await this.createChannel();
     await this.notifications.addListener('registration', ({ value }) => void this.onRegistration(value));
     await this.notifications.addListener('registrationError', (error) => this.onError(error));
@@ -87,16 +94,18 @@ export class PushService extends InitializableService {
     void this.notifications.removeAllDeliveredNotifications();
     void this.messages.setUnreadMessages();
     const closedBy = await this.toasts.showPushToast();
-    if (closedBy === 'info') this.openMessages();
+    if (closedBy === 'info') void this.openMessages();
   }
 
   private onTapped(): void {
-    this.openMessages({ fromPush: true });
+    void this.openMessages({ fromPush: true });
     void this.messages.setUnreadMessages();
   }
 
-  private openMessages(properties: { fromPush?: boolean } = {}): void {
+  /** Notifications also come to whoever has logged out. */
+  private async openMessages(properties: { fromPush?: boolean } = {}): Promise<void> {
     if (this.isMessageComponentOpened) this.openedAgain$.next(properties);
-    else void this.modals.openModal('MessagesListModal', { cssClass: 'large-height' }, properties);
+    else if (await this.auth.suggestLoginIfUnlogged())
+      await this.modals.openModal('MessagesListModal', { cssClass: 'large-height' }, properties);
   }
 }
