@@ -1,5 +1,8 @@
+import { DEMO_PHONE } from '../platform/guests';
+import { emitNative, logIn, nativeCalls, openApp } from './buyer';
 import { openWithCart } from './cart';
-import { expect, test } from './fixtures';
+import { ANDROID, expect, test } from './fixtures';
+import { fromMenu } from './steps';
 
 test('calls that end the session together show one alert and start the app afresh once', async ({
   page,
@@ -27,4 +30,27 @@ test('calls that end the session together show one alert and start the app afres
   await page.locator('app-bottom-menu').getByText('Профиль').waitFor();
   expect(reloads).toBe(1);
   await expect(alert).toHaveCount(0);
+});
+
+test.describe('on a phone', () => {
+  test.use(ANDROID);
+
+  test('a table whose code ends the session is taken after the restart and a login', async ({
+    page,
+    stand,
+  }) => {
+    await openApp(page, { phone: 'android', as: DEMO_PHONE });
+    await stand.refuse('register-table', 'Ошибка авторизации', { times: 1 });
+    await fromMenu(page, 'Заказать за столиком');
+    await page.getByRole('button', { name: 'Отсканировать QR-код' }).click();
+    await expect.poll(() => nativeCalls(page, 'BarcodeScanner', 'startScan')).toHaveLength(1);
+    const barcodes = [{ rawValue: 'https://cafe.test/?qr-url-desk=table-4' }];
+    await emitNative(page, 'BarcodeScanner', 'barcodesScanned', { barcodes });
+    await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: 'OK' }).click()]);
+
+    await logIn(page);
+    await expect(page.getByRole('heading', { name: 'Столик 4' })).toBeVisible();
+    expect(await stand.bodies('register-table')).toEqual([{ code_qr: 'table-4' }, { code_qr: 'table-4' }]);
+    expect(page.url()).not.toContain('table-4');
+  });
 });

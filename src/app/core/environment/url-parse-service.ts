@@ -22,13 +22,31 @@ export class UrlParseService {
 
   /** Takes a parameter out of the address, before the hash and behind it, without loading the page again. */
   removeParam(name: string): void {
+    const { hash, search } = this.window.location;
+    this.replace(withoutParam(search, name), withoutParam(hash, name));
+  }
+
+  /**
+   * Has a parameter in the address until the call has ended. One that ends the session never does: then the new start
+   * finds what the guest was about to do.
+   */
+  async withParam<Reply>(name: string, value: string, call: Promise<Reply>): Promise<Reply> {
+    const { hash, search } = this.window.location;
+    if (this.getQueryParam(name) !== null) return call; // the guest came by a link, which holds until it has worked
+    this.replace(`${search}${search ? '&' : '?'}${name}=${encodeURIComponent(value)}`, hash);
+    try {
+      return await call;
+    } finally {
+      this.removeParam(name);
+    }
+  }
+
+  private replace(query: string, hash: string): void {
     const { document, history, location } = this.window;
-    const query = withoutParam(location.search, name);
-    const hash = withoutParam(location.hash, name);
     if (query === location.search && hash === location.hash) return;
     const address = location.origin + location.pathname + query + hash;
     history.replaceState(history.state, '', address);
-    // The router's next address is resolved against it: the old one would bring the parameter back.
+    // The router's next address is resolved against it: the old one would bring the old parameters back.
     document.querySelector('base')?.setAttribute('href', address);
   }
 }

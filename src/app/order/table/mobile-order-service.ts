@@ -49,7 +49,7 @@ export class MobileOrderService {
   async registerDesk(text: string, isFromLink = false): Promise<void> {
     try {
       const code = this.prepareUrl(text, isFromLink);
-      const table = await this.api.registerDesk({ code_qr: code });
+      const table = await this.address.withParam(TABLE_PARAM, code, this.api.registerDesk({ code_qr: code }));
       if (!table.table_id || !table.table_title) return;
       if (!(await this.isOrderOpenAt(table))) this.orderState.setOrderId('');
       this.takeTable(code, table);

@@ -28,9 +28,7 @@ export class DeepLinkService {
     void App.addListener('appUrlOpen', ({ url }) => {
       this.openUrl(url).catch((error: unknown) => console.error('appUrlOpen error', error));
     });
-    if (this.platform.isWeb) {
-      this.openTableOfPage().catch((error: unknown) => console.error('Open desk for web error', error));
-    }
+    this.openTableOfPage().catch((error: unknown) => console.error('Open desk for web error', error));
   }
 
   async openUrl(text: string): Promise<void> {
@@ -54,17 +52,22 @@ export class DeepLinkService {
     this.vkId.sendAuthSuccessEvent({ code, state, type, device_id, redirectURI });
   }
 
-  /** A table's code may open the app in a browser. It is used once. */
+  /**
+   * A table's code may open the app in a browser. On a phone it stands in the address when the session has ended over it.
+   * It is used once.
+   */
   private async openTableOfPage(): Promise<void> {
+    const tableOfPage = this.address.getQueryParam(TABLE); // later it stands there while a table is being taken
     const table = await firstValueFrom(
       this.router.routerState.root.queryParamMap.pipe(
         map((query) => {
           this.vkId.setQueryParams();
-          return query.get(TABLE) || this.address.getQueryParam(TABLE);
+          return query.get(TABLE) || tableOfPage;
         }),
         filter((address) => !!address),
       ),
     );
+    if (!this.platform.isWeb) this.address.removeParam(TABLE);
     const register = () => this.actions.doAction(registerTable(table!));
     // The guest has just come back from VK ID: the table waits until that login is done.
     if (this.vkId.getPayload()) this.vkId.setAfterAuthAction(register);
