@@ -27,7 +27,7 @@ export function addUnits(products: CartProducts, items: AddCartItem[]): CartProd
 }
 
 function withUnits(line: Omit<CartProduct, 'product'>, item: AddCartItem): CartProduct {
-  // The server may list a product twice. Units that the guest adds it has yet to price.
+  // The server may list a product twice: then both amounts count. Units that the guest adds have no amount yet.
   const amounts = [line.amount, item.product.amount].filter(isPrice);
   const amount =
     item.fromCart && amounts.length ? roundTo2(amounts.map(toNumber).reduce((a, b) => a + b)) : undefined;

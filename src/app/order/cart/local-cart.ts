@@ -188,7 +188,7 @@ export class LocalCart {
     this.cartState.setCalcedCart({});
   }
 
-  /** Keeps the prices of its modifiers. One that enters the cart is reported as a goal; one that is priced anew is not. */
+  /** Keeps the prices of its modifiers. A product that enters the cart is reported, one priced anew is not. */
   private meet(product: CartProductRecord, isEntering: boolean): void {
     this.prices.save(modifierPricesOf(product));
     if (isEntering) this.reports.newLine(product);

@@ -4,7 +4,7 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 const cleaned = (name: string): string | null => name.trim() || null;
 
-/** What the order knows, also when that comes while the sheet is open, until the guest types something else. */
+/** Shows the name that the order has, also one that comes while the sheet is open, until the guest types another. */
 const editable = (stored: () => string) =>
   linkedSignal<string, string>({
     source: stored,

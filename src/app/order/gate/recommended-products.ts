@@ -36,7 +36,7 @@ export class RecommendedProducts {
     }
   }
 
-  /** Of the first tap on its price, which adds the least quantity with all that can't be left out. */
+  /** What the first tap on a price adds to the sum: the least quantity, with all that can't be left out. */
   costOf(found: ServerProduct): number {
     const { product } = this.functions.getProduct(found);
     const [count, modifiers, kit] = [firstStepOf(product), startModifiers(product), startKit(product)];

@@ -28,10 +28,7 @@ export class DeliveryOverrideService {
     return this.org.isDantry;
   }
 
-  /**
-   * To be asked before a tap that leads into the shop: whether the tapped action may go on. The services that stand
-   * above this one are handed in by the caller.
-   */
+  /** To be asked before a tap that leads into the shop: whether the tapped action may go on. */
   async findDeliveryType(
     showCaseId: string,
     actionCode: string,

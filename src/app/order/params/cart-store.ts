@@ -246,7 +246,7 @@ export class CartStore {
 
   // ── Where the order goes ──
 
-  /** The sale point that serves the order. */
+  /** The sale point that serves the order, at a table the café of that table. Null while the order lacks its place. */
   get addressPointId(): string | null {
     if (this.isAddressEmpty) return null;
     const { deliverySalePointId, orderSalePoint } = this.place;

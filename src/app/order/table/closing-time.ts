@@ -18,7 +18,7 @@ export function closingTime({ shortPeriod, working_today }: WorkingTimeToday, no
   return { closedTime, remainingMinutes: (closedTime - now.getTime()) / MINUTE_MS };
 }
 
-/** Who closes after midnight, and has opened today, closes tomorrow. */
+/** A café that opened today and closes after midnight closes tomorrow. */
 function momentOfClosing(opening: string, closing: string, now: Date): number {
   const [hours, minutes] = closing.split(':').map(Number);
   const isTomorrow = closing <= opening && timeBefore(now.getTime(), 0) >= opening;

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { SalePoint } from '../../core/server';
 import { OrderSalePointActions, OrderSalePointState, StateFacade } from '../../core/store';
 
-/** Where the order goes. It changes the store only; what the server keeps is told by those who choose. */
+/** Where the order goes, in the store. The server learns of it from `OrderTelling`. */
 @Injectable({ providedIn: 'root' })
 export class OrderSalePointStateService extends StateFacade<OrderSalePointState> {
   readonly orderSalePoint$ = this.get$('orderSalePoint');
