@@ -48,6 +48,35 @@ test('the first start asks for the settings as a new device, then for city and m
   expect(errors).toEqual([]);
 });
 
+test('a second start has its tabs before the server tells the city, and asks for them once', async ({
+  page,
+  stand,
+}) => {
+  await openApp(page);
+  const tab = page.locator('app-bottom-menu').getByText('Профиль');
+  await expect(tab).toBeVisible();
+  let tellCity!: () => void;
+  const mayTell = new Promise<void>((resolve) => (tellCity = resolve));
+  await page.route('**/api/get-state', (route) => mayTell.then(() => route.continue()));
+  await page.reload();
+  await expect(tab).toBeVisible();
+  const isTold = page.waitForResponse('**/api/get-state');
+  tellCity();
+  await isTold;
+  await page.waitForTimeout(500); // for what should not be asked
+  expect(await stand.bodies('main-menu')).toEqual([{ city_id: 'kazan' }, { city_id: 'kazan' }]);
+});
+
+test('the first sign stays until a page that waits for its data has opened', async ({ page, stand }) => {
+  await stand.answer('app-start', { delay: 3000 });
+  await openApp(page, { as: DEMO_PHONE, at: '#/shop/cart' });
+  const sign = page.getByRole('img', { name: 'Загрузка' });
+  await page.locator('ion-router-outlet').waitFor({ state: 'attached' });
+  await expect(sign).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Корзина', exact: true })).toBeVisible();
+  await expect(sign).toHaveCount(0);
+});
+
 test('a guest who is logged in asks for their messages', async ({ page, stand }) => {
   await openApp(page, { as: DEMO_PHONE });
   await expect.poll(() => stand.calls('unread-messages')).not.toEqual([]);

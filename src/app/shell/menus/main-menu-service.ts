@@ -21,12 +21,18 @@ export class MainMenuService {
   /** A city given here is remembered for the next calls. `isForced` asks the server even when a reply is stored. */
   async callApiMainMenu(cityId?: string | null, isForced = false): Promise<void> {
     const call = this.latest.line();
-    const city = cityId || (await this.readCity());
+    const city = cityId || (await this.lastCity());
     if (city) await this.storage.set(CITY_KEY, city);
     const reply = await this.api.mainMenu(city ? { city_id: city } : {}, isForced);
     if (call.isOvertaken()) return; // a slow reply must not bring back the city before
     call.take();
     this.setSideAndBottomMenu(reply);
+  }
+
+  /** The city whose menus were asked for last, also in an earlier run. */
+  async lastCity(): Promise<string | null> {
+    const { value } = await this.storage.get(CITY_KEY);
+    return typeof value === 'string' ? value : null;
   }
 
   setSideAndBottomMenu({ side_menu = [], bottom_menu = [] }: Partial<MainMenuReply>): void {
@@ -36,10 +42,5 @@ export class MainMenuService {
     const bottom = this.icons.setSrcForItems(bottom_menu);
     this.icons.loadMissingPictures(bottom);
     this.menus.setBottomMenuItems(bottom);
-  }
-
-  private async readCity(): Promise<string | null> {
-    const { value } = await this.storage.get(CITY_KEY);
-    return typeof value === 'string' ? value : null;
   }
 }

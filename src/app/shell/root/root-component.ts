@@ -104,6 +104,7 @@ export class RootComponent extends InlineCssComponent {
     inject(LeftMenuService).drawBy(async () =>
       this.sideMenu.set((await import('../menus/side-menu-component')).SideMenuComponent),
     );
+    firstValueFrom(this.pages$).then(takeAwayFirstSign, console.error);
     this.initializeApp().catch((error: unknown) => console.error(error));
     fetchFont();
     void this.initKeyboardSub();
@@ -215,6 +216,11 @@ export class RootComponent extends InlineCssComponent {
       (isIos && parseFloat(version) < 11) || (browserName === 'Safari' && parseFloat(browserVersion) < 11);
     return isOld ? `ion-content { height: calc(100% - ${this.menus.showBottomMenu ? 94 : 44}px); }` : '';
   }
+}
+
+/** The hosting page shows it from the start. A first page that waits for its data would else leave the screen white. */
+function takeAwayFirstSign(): void {
+  document.querySelector('body > .first-paint')?.remove();
 }
 
 /** Fetches all parts of the font while the server answers: each one that came later would repaint all text. */

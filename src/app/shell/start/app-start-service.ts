@@ -52,8 +52,7 @@ export class AppStartService extends InitializableService {
     setTimeout(() => this.letDraw());
     await firstValueFrom(this.appState.readyToLoad());
     await this.loadAppStart();
-    await this.city.updateCityId();
-    await this.city.loadMainMenu();
+    await this.city.settle();
     await this.version.checkMajorVersion();
     await this.buyer.resume();
   }

@@ -17,7 +17,21 @@ export class CityAtStart {
   private readonly shop = inject(SHOP);
   private readonly version = inject(VersionCheck);
 
-  async updateCityId(): Promise<void> {
+  /**
+   * A guest sees the menus before the server has told the city, which may take long. They are asked for again only where
+   * it is another one.
+   */
+  async settle(): Promise<void> {
+    const lastCity = this.shop.cityId || (await this.menus.lastCity());
+    const isKnown = !!lastCity || !this.shop.isMultiCity;
+    const menus = isKnown && this.loadMainMenu();
+    await this.updateCityId();
+    const { cityId } = this.shop;
+    if (!isKnown || (cityId && cityId !== lastCity)) await this.loadMainMenu();
+    await menus;
+  }
+
+  private async updateCityId(): Promise<void> {
     try {
       const { city_id: cityId } = await this.serverState.get();
       if (cityId && !this.shop.cityId) this.shop.setCityId(cityId);
@@ -27,7 +41,7 @@ export class CityAtStart {
     }
   }
 
-  async loadMainMenu(): Promise<void> {
+  private async loadMainMenu(): Promise<void> {
     await this.menus.callApiMainMenu(this.shop.cityId, true).catch(console.error);
     this.waiterMenu.startWatching();
   }
