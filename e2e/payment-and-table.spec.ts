@@ -189,7 +189,8 @@ test.describe('on a phone', () => {
 
     await button(page, 'Кофе').click();
     await expect(page).toHaveURL(/product-list/);
-    const leave = button(page, 'Покинуть столик').last();
+    const products = page.locator('app-shop-product-list');
+    const leave = products.getByRole('button', { name: 'Покинуть столик' });
     await leave.click();
     await pressBack(page); // neither answers the question nor turns the page behind it
     await answerPopover(page, 'покинуть этот столик', 'Нет');
