@@ -25,7 +25,11 @@ import {
   OrderDateTimeStateService,
   OrderParamsUserInfoStateService,
 } from '../params';
-import { PopoverCtrlService } from '../popovers';
+import {
+  PopoverCtrlService,
+  RegDeskPopoverTemplateAcceptedOrderComponent,
+  RegDeskPopoverTemplateSubmitCartComponent,
+} from '../popovers';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
 import { OrderPayment } from './order-payment';
@@ -282,6 +286,35 @@ describe('placing an order', () => {
         expect(opened).toHaveLength(times);
       }
       expect(said).toEqual([]);
+    });
+
+    it.each([
+      ['a new order', ''],
+      ['an addition', 'o1'],
+    ])('%s at a table is told of at the next start', async (_case, openOrder) => {
+      const asked = vi.fn();
+      const createPopover = async (popover: unknown) => {
+        asked(popover);
+        return popover === RegDeskPopoverTemplateSubmitCartComponent
+          ? { data: true }
+          : new Promise(() => undefined);
+      };
+      TestBed.configureTestingModule({
+        providers: [{ provide: PopoverCtrlService, useValue: { createPopover } }],
+      });
+      const { cart, get } = await startWithCart({
+        shop: { ...OPEN_SHOP, is_add_order_allow: true },
+        replies: { 'shop-place-order': placed, 'get-state': { type: 'in_institution' } },
+      });
+      get(OrderStateService).setDeskNumber('7');
+      get(OrderStateService).setOrderId(openOrder);
+      void cart.placeOrder(true);
+      await vi.waitFor(() =>
+        expect(asked).toHaveBeenCalledWith(RegDeskPopoverTemplateAcceptedOrderComponent),
+      );
+      const later = await restart();
+      await later.get(OrderPayment).tellOfLastRun();
+      expect(later.said).toEqual([expect.stringContaining('Заказ принят')]);
     });
 
     it.each<[string, object | number, string]>([
