@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
-import { expect, type Stand, test } from './fixtures';
+import { openWithCart } from './cart';
+import { ANDROID, expect, type Stand, test } from './fixtures';
 import { chooseForCombo, chooseTakeAway, expectNoSheet, openProduct } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -74,6 +75,59 @@ test('a combo is put together group by group, and costs what its button has said
   await button(page, 'Добавить в корзину за 590 ₽').click();
   await expect(button(page, 'Оформить заказ')).toContainText('590 ₽');
   expect(await lastCart(stand)).toMatchObject({ items: [{ id: 'morning-set', count: 1 }] });
+});
+
+test('what goes well with a set opens in the same sheet, and leads back to the set as it was put together', async ({
+  page,
+  stand,
+}) => {
+  await stand.answer('app-start', { patch: { app_settings: { menu_type: 2 } } });
+  await openWithCart(page, {}, { at: '#/shop/category-list' });
+  await openProduct(page, 'Доброе утро');
+  await button(page, 'Изменить: Омлет').click();
+  await button(page, 'Выбрать: Шакшука').click();
+  await page.locator('app-checkout-bar').getByRole('button', { name: 'Больше' }).click();
+  const roll = page.getByRole('heading', { name: 'Булочка с корицей' });
+  const tapRoll = () =>
+    page.locator('app-related-recommendation').getByRole('button', { name: 'Булочка' }).dblclick();
+  const expectSet = async () => {
+    await expect(button(page, 'Изменить: Шакшука')).toBeVisible();
+    await expect(page.locator('app-related-recommendation')).toBeInViewport(); // where the guest has left
+    await expect(button(page, 'В корзину за 1180 ₽')).toBeVisible();
+  };
+
+  for (const goBack of [
+    () => page.goBack(),
+    () => button(page, 'Назад').click(),
+    () => page.keyboard.press('Escape'),
+    () => button(page, 'В корзину за 190 ₽').click(),
+  ]) {
+    await tapRoll();
+    await expect(roll).toBeInViewport();
+    await goBack();
+    await expectSet();
+  }
+  await expect(page.getByText('В корзине: Булочка')).toBeInViewport();
+  await page.goBack();
+  await expectNoSheet(page);
+  await expect(page).toHaveURL(/category-list/);
+  await expect(button(page, 'Оформить заказ')).toContainText('190 ₽');
+});
+
+test.describe('on an Android phone', () => {
+  test.use(ANDROID);
+
+  test('the back button leads to the first product, then closes its sheet', async ({ page }) => {
+    await openApp(page, { as: DEMO_PHONE, phone: 'android' });
+    await button(page, 'Булочка с корицей').click();
+    await page.locator('app-related-recommendation').getByRole('button', { name: 'Печенье' }).click();
+    const pressBack = () => page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+    await expect(button(page, 'В корзину за 120 ₽')).toBeVisible();
+    await pressBack();
+    await expect(button(page, 'В корзину за 190 ₽')).toBeVisible();
+    await pressBack();
+    await expectNoSheet(page);
+  });
 });
 
 test('a product of the main page leads into the shop and the cart, also when its recommendations fail', async ({

@@ -262,6 +262,7 @@ it('suggests each related product once under its name in the menu, and products 
 
   await tap('.add-button');
   await vi.waitFor(() => expect(texts('.name')).toEqual(['tea', 'cake']));
+  expect(texts('app-recommended-slider p').filter(Boolean)).toEqual(['В корзине: cake']);
 });
 
 it('the cart of the brand rellisk goes on to the order', async () => {

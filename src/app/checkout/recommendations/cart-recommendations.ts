@@ -15,8 +15,6 @@ interface Recommendation {
 }
 
 const PICTURE = 200;
-/** As the page's own edge, where the server sets none. */
-const MARGIN = { marginHorizontal: 16 };
 
 /** What goes well with the cart. It is settled when the page is entered, so that no slide moves under a finger. */
 @Injectable()
@@ -95,10 +93,7 @@ function slider(
   slides: Slide[],
   isFromCart: boolean,
 ): Recommendation['sliders'] {
-  const style = { ...MARGIN, ...frame.style };
-  return slides.length
-    ? [{ block: { ...frame, type: 'slider', style, slider_content: slides }, isFromCart }]
-    : [];
+  return slides.length ? [{ block: { ...frame, type: 'slider', slider_content: slides }, isFromCart }] : [];
 }
 
 /** Products to add, or else bare pictures. */

@@ -2,3 +2,4 @@ export * from './modal-ctrl-service';
 export * from './modal-swipe-to-close-directive';
 export * from './inject-sheet';
 export * from './sheets';
+export * from './step-back';

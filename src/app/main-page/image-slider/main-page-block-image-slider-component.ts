@@ -41,8 +41,12 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
   readonly isFromCart = input(false);
   readonly isFromItemPage = input(false);
   readonly isFromMainRecommendation = input(false);
+  /** Else the prices beside a product are plain text. */
+  readonly isForSale = input(true);
 
   readonly putInCart = output<{ productId?: string; sliderId?: string }>();
+  /** A tap on a product that stands beside another one, whose sheet covers the way by the tap's own action. */
+  readonly showProduct = output<string>();
   // eslint-disable-next-line @angular-eslint/no-output-on-prefix -- "slide" alone reads as a record
   readonly onSlide = output<DrawnSlide | Record<string, never>>();
   readonly closeSliderModal = output<void>();
@@ -102,6 +106,7 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
     const tapped = target as HTMLElement;
     const slide = this.slides()[Number(tapped.closest<HTMLElement>('.slide-item')?.dataset['index'])];
     if (!slide) return;
+    if (this.isFromItemPage()) return this.showProduct.emit(slide.action_params ?? '');
     if (tapped.closest('.slider-image-wrapper')) void this.onRootSlideClick(slide);
     this.onSlideClick(slide);
   }

@@ -55,7 +55,7 @@ export class HardWareBackService {
     } else if (this.isExitAppByNotSelectedCities()) {
       await this.platform.exitApp();
     } else if (this.modals.getIsOpenStatus()) {
-      await this.modals.closeModal();
+      await this.modals.goBack();
     } else if (await this.menu.isOpen()) {
       processNextHandler(); // the kit closes its side menu
     } else if (this.isExitAppByRoute()) {

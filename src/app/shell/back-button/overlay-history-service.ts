@@ -1,15 +1,17 @@
 import { HashLocationStrategy, LocationStrategy } from '@angular/common';
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
+import { STEP_BACK } from '../../core/modals';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import { SHOP } from '../start/shop';
 import { WidgetPopups } from '../widgets';
 
 type Overlay = HTMLElement & { dismiss?(): Promise<boolean>; close?(): Promise<boolean> };
 
-/** Sheets, alerts, questions at the table, the side menu, and the marketing widgets' popups. */
+/** Sheets, ways back within them, alerts, questions at the table, the side menu, and the marketing widgets' popups. */
 const OPENS = [
   'ionModalWillPresent',
+  STEP_BACK.opens,
   'ionAlertWillPresent',
   'ionPopoverWillPresent',
   'ionWillOpen',
@@ -92,7 +94,7 @@ export class OverlayHistoryService {
   }
 
   private remove(overlay: Overlay): void {
-    this.open = this.open.filter((other) => other !== overlay);
+    this.open = this.open.filter((other) => !overlay.contains(other));
   }
 
   private addEntries(): void {
@@ -118,7 +120,8 @@ export class OverlayHistoryService {
   private async closeTop(): Promise<void> {
     const top = this.open.at(-1);
     const waitsForButton = top?.localName === 'ion-popover';
-    await (this.popups.closeTop() ?? (waitsForButton || (top?.dismiss?.() ?? top?.close?.())));
+    await (this.popups.closeTop() ??
+      (waitsForButton || (top?.dismiss?.() ?? top?.close?.() ?? top?.click())));
     this.addEntries(); // it may have refused
   }
 }

@@ -55,6 +55,9 @@ const MOST_STEPS = 99;
       display: flex;
       gap: var(--s2);
     }
+    :host([hidden]) {
+      display: none;
+    }
     app-quantity-incrementer {
       flex: none;
       white-space: nowrap;

@@ -1,57 +1,41 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, model, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { filter, map, take } from 'rxjs';
 import { ProductInfoStateService } from '../../core/product';
 import type { SliderBlock } from '../../main-page/data';
-import { MainPageBlockImageSliderComponent } from '../../main-page/image-slider';
-import { RecommendedProducts } from '../../order/gate';
+import { ShopSettingsStore } from '../../order/settings';
+import { RecommendedSliderComponent } from '../recommended';
 
-/** What goes well with the product on show: a tap on a price puts it into the cart. */
+/** What goes well with the product on show. */
 @Component({
   selector: 'app-related-recommendation',
-  imports: [MainPageBlockImageSliderComponent],
+  imports: [RecommendedSliderComponent],
   template: `
-    @for (section of sections(); track section.block) {
-      <h3 class="title">{{ section.title }}</h3>
-      <main-page-block-image-slider
-        [attr.aria-busy]="isAdding()"
-        [block]="section.block"
+    @if (recommendation(); as related) {
+      <h3 class="title">{{ related.title && related.title + ':' }}</h3>
+      <app-recommended-slider
+        [block]="related.block"
         [isFromItemPage]="true"
-        (putInCart)="putInCart($event.productId)"
+        [isForSale]="!shop.hide_mobile_app_cart"
+        [(added)]="added"
+        (showProduct)="showProduct.emit($event)"
       />
-      <p class="small second cut" role="status">{{ added() && 'В корзине: ' + added() }}</p>
-    }
-  `,
-  styles: `
-    [aria-busy='true'] {
-      opacity: 0.5;
-      transition: opacity var(--calm);
-    }
-    p {
-      min-height: var(--l1);
-      margin-top: var(--s2);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RelatedRecommendationComponent {
-  private readonly products = inject(RecommendedProducts);
-  private readonly recommendation = toSignal(inject(ProductInfoStateService).recommendations$);
+  readonly added = model('');
+  readonly showProduct = output<string>();
 
-  /** One or none, as a list: other slides need a new slider. */
-  protected readonly sections = computed(() => {
-    const value = this.recommendation();
-    if (!value || Array.isArray(value) || !value.block?.slider_content?.length) return [];
-    return [{ title: value.title && `${value.title}:`, block: value.block as SliderBlock }];
-  });
-  protected readonly isAdding = signal(false);
-  /** The cart is hidden behind the sheet: this line tells that the tap has worked. */
-  protected readonly added = signal('');
-
-  protected async putInCart(productId = ''): Promise<void> {
-    if (this.isAdding()) return;
-    this.isAdding.set(true);
-    const product = await this.products.put(productId);
-    this.isAdding.set(false);
-    if (product) this.added.set(product.name);
-  }
+  protected readonly shop = inject(ShopSettingsStore);
+  /** The first ones: later ones belong to a product that the same sheet shows for a while. */
+  protected readonly recommendation = toSignal(
+    inject(ProductInfoStateService).recommendations$.pipe(
+      map((value) => (Array.isArray(value) ? { title: '', block: undefined } : value)),
+      filter(({ block }) => !!block?.slider_content?.length),
+      map(({ title, block }) => ({ title, block: block as SliderBlock })),
+      take(1),
+    ),
+  );
 }

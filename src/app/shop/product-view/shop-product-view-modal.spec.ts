@@ -290,6 +290,68 @@ it.each([
   expect([shown, sheet.names('В корзину')]).toEqual([expected, []]);
 });
 
+describe('a product that goes well with the one on show', () => {
+  const block = { slider_content: [{ action_params: 'cake', name: 'Торт', price: 100 }] };
+  const related = { 'related-products-recommendation': { data: { title: 'С этим берут', block } } };
+  const menu = { sweets: { products: { cake: product('cake', { price: 120 }) } } };
+  const heading = ({ element }: { element: HTMLElement }) =>
+    element.querySelector('div:not([hidden]) > app-shop-product-info h2')?.textContent;
+
+  it('goes into the cart without the choice made for the first, which a quick second tap leaves alone', async () => {
+    const { cart, closed } = await start({
+      isLogged: true,
+      replies: { ...related, 'product-list-no-auth-hierarchical': menu },
+    });
+    const sheet = await open({ product: latte() });
+    await vi.waitFor(() => expect(sheet.names('Торт')).toEqual(['Торт']));
+    await sheet.tap('Овсяное');
+    await sheet.tap('Торт');
+    await vi.waitFor(() => expect(heading(sheet)).toBe('cake'));
+    await sheet.tap('В корзину за 120 ₽');
+    await sheet.tap('В корзину за 160 ₽');
+    expect([heading(sheet), cart.countProduct('cake'), cart.countProduct('latte'), closed]).toEqual([
+      'latte',
+      1,
+      0,
+      [],
+    ]);
+  });
+
+  it('is told when the menu lacks it, unless the guest has gone back before the menu came', async () => {
+    const menus: ((menu: object) => void)[] = [];
+    const { said } = await start({
+      isLogged: true,
+      replies: {
+        ...related,
+        'product-list-no-auth-hierarchical': () => new Promise<object>((answer) => menus.push(answer)),
+      },
+    });
+    const sheet = await open({ product: latte() });
+    await vi.waitFor(() => expect(sheet.names('Торт')).toEqual(['Торт']));
+    await sheet.tap('Торт');
+    await sheet.tap('Назад');
+    menus[0]({});
+    await settle();
+    expect([heading(sheet), said]).toEqual(['latte', []]);
+    await sheet.tap('Торт');
+    menus[1]?.({});
+    await vi.waitFor(() => expect([heading(sheet), said]).toEqual(['latte', ['Продукт не найден']]));
+  });
+
+  it('is only shown in a shop without a cart', async () => {
+    await start({
+      isLogged: true,
+      shop: { ...OPEN_SHOP, hide_mobile_app_cart: true },
+      replies: { ...related, 'product-list-no-auth-hierarchical': menu },
+    });
+    const sheet = await open({ product: latte() });
+    await vi.waitFor(() => expect(sheet.names('Торт')).toEqual(['Торт']));
+    expect([sheet.names('100 ₽'), sheet.element.textContent]).toEqual([[], expect.stringContaining('100 ₽')]);
+    await sheet.tap('Торт');
+    await vi.waitFor(() => expect(heading(sheet)).toBe('cake'));
+  });
+});
+
 describe('a kit', () => {
   it('starts with the first item of each required group, and goes into the cart without empty groups', async () => {
     const last = ({ products }: Record<string, unknown>) => ({

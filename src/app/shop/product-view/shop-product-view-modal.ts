@@ -13,22 +13,38 @@ import { AuthService } from '../../core/identity';
 import { injectSheet } from '../../core/modals';
 import type { CartKitGroup, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService, ProductInfoStateService } from '../../core/product';
+import type { ServerProduct } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { type KitChoice, kitGroupsOf, toCartKit } from '../../order/choices';
-import { isOnSale } from '../../order/gate';
+import { isOnSale, RecommendedProducts } from '../../order/gate';
 import { CartStore } from '../../order/params';
 import { ShopSettingsStore } from '../../order/settings';
 import { MetricaService } from '../../shell/analytics';
 import { trackVisit } from '../../shell/events';
 import { ProductInfoSkeletonComponent } from '../../ui/product-info-skeleton';
 import { SheetComponent } from '../../ui/sheet';
+import { SecondTapDirective } from '../../ui/second-tap';
 import { ShopBadgeComponent } from '../../ui/shop-badge';
+import { TapPause } from '../../ui/tap-pause';
 import { ShopProductKitComponent } from '../kits/shop-product-kit-component';
 import { ShopProductModifiersComponent } from '../modifiers/shop-product-modifiers-component';
 import { CheckoutBarComponent } from './checkout-bar-component';
 import { ProductToCartService } from './product-to-cart-service';
 import { RelatedRecommendationComponent } from './related-recommendation-component';
 import { ShopProductInfoComponent } from './shop-product-info-component';
+
+/** A product on show, and what the guest has chosen of it. */
+class ProductLook {
+  /** Nothing while it is looked up. */
+  readonly product = signal<CartProductRecord | undefined>(undefined);
+  readonly modifiers = signal<CartModifiers>({});
+  readonly kitGroups = signal<KitChoice>({});
+  readonly kit = computed(() =>
+    kitGroupsOf(this.product() ?? {}).length ? toCartKit(this.kitGroups()) : undefined,
+  );
+  /** What the guest has put into the cart from the row below it. */
+  readonly added = signal('');
+}
 
 /** One product, to look at and to put into the cart. For an item of a combo it only asks for the modifiers. */
 @trackVisit('shop-product-view-modal')
@@ -38,6 +54,7 @@ import { ShopProductInfoComponent } from './shop-product-info-component';
     CheckoutBarComponent,
     ProductInfoSkeletonComponent,
     RelatedRecommendationComponent,
+    SecondTapDirective,
     SheetComponent,
     ShopBadgeComponent,
     ShopProductInfoComponent,
@@ -70,18 +87,25 @@ export class ShopProductViewModal implements OnInit {
   private readonly metrica = inject(MetricaService);
   private readonly products = inject(LibraryFunctionService);
   private readonly productInfo = inject(ProductInfoStateService);
+  private readonly recommended = inject(RecommendedProducts);
   private readonly toCart = inject(ProductToCartService);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly shop = inject(ShopSettingsStore);
   protected readonly isOnSale = isOnSale;
 
-  /** Nothing while the product is looked up. */
-  protected readonly shown = signal<CartProductRecord | undefined>(undefined);
-  protected readonly selectedModifiers = signal<CartModifiers>({});
-  protected readonly selectedKitGroups = signal<KitChoice>({});
-  protected readonly kit = computed(() =>
-    kitGroupsOf(this.shown() ?? {}).length ? toCartKit(this.selectedKitGroups()) : undefined,
-  );
+  private readonly first = new ProductLook();
+  /** One that goes well with the first, and covers it until the guest goes back. */
+  private readonly related = signal<ProductLook | undefined>(undefined);
+  protected readonly looks = computed(() => {
+    const related = this.related();
+    return related ? [this.first, related] : [this.first];
+  });
+  protected readonly name = computed(() => this.looks().at(-1)?.product()?.name);
+  protected readonly backAction = computed(() => {
+    const related = this.related();
+    return related && (() => this.leave(related));
+  });
+  private readonly tapPause = new TapPause();
   private isGoingToCart = false;
 
   constructor() {
@@ -92,40 +116,70 @@ export class ShopProductViewModal implements OnInit {
 
   ngOnInit(): void {
     const product = this.product();
-    if (product) this.show(product);
-    else void this.lookUp();
+    if (product) this.show(this.first, product);
+    else void this.showFound(this.first, this.lookUp());
   }
 
-  protected async goToCart(product: CartProductRecord, count: number): Promise<void> {
-    if (this.isGoingToCart) return;
+  protected async goToCart(look: ProductLook, product: CartProductRecord, count: number): Promise<void> {
+    if (this.isGoingToCart || this.tapPause.isRunning()) return;
     this.isGoingToCart = true;
-    const chosen = { product, count, modifiers: this.selectedModifiers(), kit: this.kit() };
+    const chosen = { product, count, modifiers: look.modifiers(), kit: look.kit() };
+    const entersShop = !!this.fromMainRecommendation() && look === this.first;
     try {
-      if (await this.toCart.put(chosen, !!this.fromMainRecommendation())) await this.sheet.close();
+      if (!(await this.toCart.put(chosen, entersShop))) return;
+      if (look !== this.first) {
+        this.first.added.set(product.name);
+        this.tapPause.start(); // the button of the first product comes into the place of the tapped one
+      }
+      await this.leave(look);
     } finally {
       this.isGoingToCart = false;
     }
   }
 
+  /** The first product, which may go well with the one beside it, is shown as the guest has left it. */
+  protected async showRelated(productId: string): Promise<void> {
+    const isFirst = productId === this.first.product()?.id;
+    this.related.set(isFirst ? undefined : new ProductLook());
+    const look = this.related();
+    if (look) await this.showFound(look, this.findRelated(productId));
+  }
+
   protected closeModalForKit(): void {
-    void this.sheet.close(this.selectedModifiers());
+    void this.sheet.close(this.first.modifiers());
   }
 
-  private async lookUp(): Promise<void> {
-    const found = this.fromMainRecommendation()
-      ? await this.products.getProductFromProductId(
-          this.destroyRef,
-          this.productId() ?? '',
-          this.showCaseId() ?? '',
-        )
-      : undefined;
-    if (found) return this.show(found);
+  private async leave(look: ProductLook): Promise<void> {
+    if (look === this.first) return this.sheet.close();
+    if (look === this.related()) this.related.set(undefined);
+  }
+
+  /** Null when the menu can't be had: the guest has been told. */
+  private async lookUp(): Promise<ServerProduct | null | undefined> {
+    if (!this.fromMainRecommendation()) return undefined;
+    const [id, menu] = [this.productId() ?? '', this.showCaseId() ?? ''];
+    return this.products.getProductFromProductId(this.destroyRef, id, menu);
+  }
+
+  /** Where a tap on its price finds it, too. */
+  private async findRelated(productId: string): Promise<ServerProduct | null | undefined> {
+    const menu = await this.recommended.loadMenu();
+    return menu ? menu.find(({ id }) => id === productId) : null;
+  }
+
+  private async showFound(
+    look: ProductLook,
+    search: Promise<ServerProduct | null | undefined>,
+  ): Promise<void> {
+    const found = await search;
+    if (!this.looks().includes(look)) return;
+    if (found) return this.show(look, found);
     if (found === undefined) await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
-    await this.sheet.close();
+    await this.leave(look);
   }
 
-  private show(product: CartProductRecord): void {
-    this.shown.set(product);
+  private show(look: ProductLook, product: CartProductRecord): void {
+    look.product.set(product);
     void this.metrica.openProductCard(product.id, product.name);
     if (!this.auth.isLogged() || this.fromKit()) return;
     // A failure has been shown to the guest, and the sheet serves without them.

@@ -7,11 +7,12 @@ import {
   inject,
   input,
   signal,
+  viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { defer, EMPTY, fromEvent } from 'rxjs';
-import { injectSheet, ModalSwipeToCloseDirective } from '../../core/modals';
+import { injectSheet, ModalSwipeToCloseDirective, STEP_BACK } from '../../core/modals';
 
 /**
  * The frame of a bottom sheet: title, scrolling content and, under `footer`, what stays in sight below it. The sheet
@@ -23,6 +24,7 @@ import { injectSheet, ModalSwipeToCloseDirective } from '../../core/modals';
   imports: [IonContent, IonFooter, ModalSwipeToCloseDirective],
   templateUrl: './sheet-component.html',
   styleUrl: './sheet-component.css',
+  host: { '(keydown.escape)': 'onEscape($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SheetComponent {
@@ -33,12 +35,20 @@ export class SheetComponent {
   readonly name = input('');
   readonly closeButton = input(false, { transform: booleanAttribute });
 
+  /**
+   * Another screen stands in the sheet for a while, from its beginning. A cross, Escape and "back" run this, and the
+   * guest finds the sheet's own screen as it was left.
+   */
+  readonly backAction = input<() => void>();
+
   /** The sheet is as high as its content, up to 90 % of the screen, whatever height it was opened with. */
   readonly autoHeight = input(false, { transform: booleanAttribute });
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly sheet = injectSheet();
+  private readonly stepBack = viewChild<ElementRef<HTMLElement>>('stepBack');
   protected readonly isScrolled = signal(false);
+  private scrollTop = 0;
   protected readonly entered$ = defer(() => {
     const screen = this.host.closest('.ion-page');
     return screen ? fromEvent(screen, 'ionViewWillEnter') : EMPTY;
@@ -49,9 +59,38 @@ export class SheetComponent {
       const dialog = this.host.closest('ion-modal')?.shadowRoot?.querySelector('[role=dialog]');
       dialog?.setAttribute('aria-label', this.title() || this.name());
     });
+    this.keepOwnScreen();
+    afterRenderEffect(() => {
+      const button = this.stepBack()?.nativeElement;
+      button?.dispatchEvent(new Event(STEP_BACK.opens, { bubbles: true }));
+      button?.focus();
+    });
   }
 
   protected onScroll(event: CustomEvent<{ scrollTop: number }>): void {
-    this.isScrolled.set(event.detail.scrollTop > 0);
+    this.scrollTop = event.detail.scrollTop;
+    this.isScrolled.set(this.scrollTop > 0);
+  }
+
+  /** The kit would close the sheet. */
+  protected onEscape(event: Event): void {
+    const goBack = this.backAction();
+    if (!goBack) return;
+    event.stopPropagation();
+    goBack();
+  }
+
+  private keepOwnScreen(): void {
+    let left: { scrollTop: number; focused: HTMLElement | null } | undefined;
+    afterRenderEffect(() => {
+      const isAway = !!this.backAction();
+      if (!isAway && !left) return;
+      left ??= { scrollTop: this.scrollTop, focused: document.activeElement as HTMLElement | null };
+      const scroller = this.host.querySelector('ion-content')?.shadowRoot?.querySelector('.inner-scroll');
+      if (scroller) scroller.scrollTop = isAway ? 0 : left.scrollTop;
+      if (isAway) return;
+      left.focused?.focus({ preventScroll: true });
+      left = undefined;
+    });
   }
 }

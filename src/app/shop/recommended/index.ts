@@ -1,0 +1,1 @@
+export { RecommendedSliderComponent } from './recommended-slider-component';

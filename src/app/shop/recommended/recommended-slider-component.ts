@@ -1,0 +1,73 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+} from '@angular/core';
+import type { SliderBlock } from '../../main-page/data';
+import { MainPageBlockImageSliderComponent } from '../../main-page/image-slider';
+import { RecommendedProducts } from '../../order/gate';
+
+/** The page's own edge, where the server sets none. */
+const MARGIN = { marginHorizontal: 16 };
+
+/** A row of suggestions, from one edge of the screen to the other. A tap on a price puts the product into the cart. */
+@Component({
+  selector: 'app-recommended-slider',
+  imports: [MainPageBlockImageSliderComponent],
+  template: `
+    <main-page-block-image-slider
+      [attr.aria-busy]="isAdding()"
+      [block]="framed()"
+      [isFromCart]="isFromCart()"
+      [isFromItemPage]="isFromItemPage()"
+      [isForSale]="isForSale()"
+      (putInCart)="putInCart($event)"
+      (showProduct)="showProduct.emit($event)"
+    />
+    <p class="small second cut" role="status">{{ added() && 'В корзине: ' + added() }}</p>
+  `,
+  styles: `
+    :host {
+      display: block;
+      margin-inline: calc(-1 * var(--gutter));
+    }
+    [aria-busy='true'] {
+      opacity: 0.5;
+      transition: opacity var(--calm);
+    }
+    p {
+      min-height: var(--l1);
+      margin: var(--s2) var(--gutter) 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RecommendedSliderComponent {
+  readonly block = input.required<SliderBlock>();
+  /** It stands in the cart, which reports the slider that sells. */
+  readonly isFromCart = input(false);
+  readonly isFromItemPage = input(false);
+  readonly isForSale = input(true);
+  /** What went into the cart last: neither a sheet nor a present changes anything that the guest sees there. */
+  readonly added = model('');
+  readonly showProduct = output<string>();
+
+  private readonly products = inject(RecommendedProducts);
+  protected readonly isAdding = signal(false);
+  protected readonly framed = computed(() => ({
+    ...this.block(),
+    style: { ...MARGIN, ...this.block().style },
+  }));
+
+  protected async putInCart({ productId = '', sliderId = '' }): Promise<void> {
+    this.isAdding.set(true);
+    const product = await this.products.put(productId, this.isFromCart() ? sliderId : undefined);
+    this.isAdding.set(false);
+    if (product) this.added.set(product.name);
+  }
+}
