@@ -26,6 +26,10 @@ const { waitFor, waitUntil } = vi;
 vi.waitFor = (check, options = 30_000) => waitFor(check, options);
 vi.waitUntil = (check, options = 30_000) => waitUntil(check, options);
 
+// The app saves a cart 300 ms after the last tap. On a busy machine a test may last longer: then the next one would
+// begin with that cart.
+beforeEach(() => localStorage.clear());
+
 // Here, because test files share their modules: a clean-up of their own would run for the first file only, and a clock
 // that stands still would hold up the next one.
 afterEach(async () => {
