@@ -16,7 +16,8 @@ describe('what the page of the provider posts', () => {
   async function post(sheet: Type<unknown>, inputs: object, data: string) {
     const { closed, said } = await startOrderEngine({ replies: { [REGISTRATION]: { url } } });
     const { element } = await drawSheet(sheet, inputs);
-    const source = element.querySelector('iframe')!.contentWindow;
+    const frame = await vi.waitUntil(() => element.querySelector('iframe'));
+    const source = frame.contentWindow;
     window.dispatchEvent(new MessageEvent('message', { data: '{"success":true}', source: window }));
     window.dispatchEvent(new MessageEvent('message', { data, source }));
     window.dispatchEvent(new MessageEvent('message', { data, source }));

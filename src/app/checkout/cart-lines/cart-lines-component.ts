@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, effect, input, signal } from '@angular/core';
 import type { CartItem } from '../../order/cart';
-import { SecondTapDirective } from '../../ui/second-tap';
+import { ignoreSecondTap } from '../../ui/second-tap';
 import { CartLineComponent } from './cart-line-component';
 import { rowKey } from './cart-rows';
 
@@ -22,7 +22,6 @@ const PAUSE_MS = 30;
       display: block;
     }
   `,
-  hostDirectives: [SecondTapDirective], // the next line comes up in the place of one that goes
   host: { class: 'list', role: 'list' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -35,6 +34,7 @@ export class CartLinesComponent {
   protected readonly rowKey = rowKey;
 
   constructor() {
+    ignoreSecondTap(); // the next line comes up in the place of one that goes
     effect((onCleanup) => {
       if (this.limit() >= this.items().length) return;
       const timer = setTimeout(() => this.limit.update((limit) => limit + LINES_AT_ONCE), PAUSE_MS);

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { VarTextPipe } from '../../core/texts';
 import type { CartItem } from '../../order/cart';
 import { RelliskPriceComponent } from '../../order/table-menu';
-import { SecondTapDirective } from '../../ui/second-tap';
+import { ignoreSecondTap } from '../../ui/second-tap';
 import { rowKey } from '../cart-lines/cart-rows';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 
@@ -65,7 +65,6 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
       gap: var(--s2);
     }
   `,
-  hostDirectives: [SecondTapDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RelliskRdCartComponent {
@@ -73,4 +72,8 @@ export class RelliskRdCartComponent {
 
   protected readonly utils = inject(ShopCartUtilsService);
   protected readonly rowKey = rowKey;
+
+  constructor() {
+    ignoreSecondTap();
+  }
 }

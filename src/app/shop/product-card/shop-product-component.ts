@@ -3,7 +3,7 @@ import { ImageService } from '../../core/images';
 import { AppSettingsStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
 import { OrderCartStateService } from '../../order/params';
-import { SecondTapDirective } from '../../ui/second-tap';
+import { ignoreSecondTap } from '../../ui/second-tap';
 import { ShopBadgeComponent } from '../../ui/shop-badge';
 import { GetTextLimitByScreenWidthPipe } from '../../ui/texts';
 import type { ProductRow, ViewType } from '../catalogue/product-row';
@@ -15,13 +15,7 @@ import { isActive, isAvailable, type ProductCard, ProductCardTaps } from './prod
 /** A product of the catalogue, as a tile or as a row, with what the cart holds of it. */
 @Component({
   selector: 'app-shop-product',
-  imports: [
-    CardPictureComponent,
-    GetTextLimitByScreenWidthPipe,
-    SecondTapDirective,
-    ShopBadgeComponent,
-    VarTextPipe,
-  ],
+  imports: [CardPictureComponent, GetTextLimitByScreenWidthPipe, ShopBadgeComponent, VarTextPipe],
   templateUrl: './shop-product-component.html',
   styleUrl: './shop-product-component.css',
   host: {
@@ -66,6 +60,10 @@ export class ShopProductComponent {
   protected readonly count = computed(() => this.line()?.count ?? 0);
   private readonly sum = computed(() => this.line()?.sum ?? 0);
   protected readonly labels = computed(() => this.cardLabels.labelsOf(this.card(), this.count(), this.sum()));
+
+  constructor() {
+    ignoreSecondTap();
+  }
 
   protected open(): void {
     if (!this.isSearchFocus()) void this.taps.openProductModal(this.card());

@@ -23,7 +23,7 @@ import { MetricaService } from '../../shell/analytics';
 import { trackVisit } from '../../shell/events';
 import { ProductInfoSkeletonComponent } from '../../ui/product-info-skeleton';
 import { SheetComponent } from '../../ui/sheet';
-import { SecondTapDirective } from '../../ui/second-tap';
+import { ignoreSecondTap } from '../../ui/second-tap';
 import { ShopBadgeComponent } from '../../ui/shop-badge';
 import { TapPause } from '../../ui/tap-pause';
 import { ShopProductKitComponent } from '../kits/shop-product-kit-component';
@@ -54,7 +54,6 @@ class ProductLook {
     CheckoutBarComponent,
     ProductInfoSkeletonComponent,
     RelatedRecommendationComponent,
-    SecondTapDirective,
     SheetComponent,
     ShopBadgeComponent,
     ShopProductInfoComponent,
@@ -109,6 +108,7 @@ export class ShopProductViewModal implements OnInit {
   private isGoingToCart = false;
 
   constructor() {
+    ignoreSecondTap();
     // A guest who has only looked at a product of another brand goes on with the order as it was.
     const cartStore = inject(CartStore);
     this.destroyRef.onDestroy(() => cartStore.forgetOtherShowCase());

@@ -9,7 +9,7 @@ import {
   type SimpleChanges,
   viewChild,
 } from '@angular/core';
-import { SecondTapDirective } from '../second-tap';
+import { ignoreSecondTap } from '../second-tap';
 
 /**
  * A quantity between its minus and plus buttons; at 0 a single button that adds the first. Classes: "on" fills it with
@@ -19,7 +19,6 @@ import { SecondTapDirective } from '../second-tap';
   selector: 'app-quantity-incrementer',
   templateUrl: './quantity-incrementer-component.html',
   styleUrl: './quantity-incrementer-component.css',
-  hostDirectives: [SecondTapDirective],
   host: { class: 'qty', role: 'group', '[attr.aria-label]': 'label()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -45,6 +44,10 @@ export class QuantityIncrementerComponent implements OnChanges {
 
   protected readonly checkedValue = signal(0);
   private readonly plus = viewChild.required<ElementRef<HTMLElement>>('plus');
+
+  constructor() {
+    ignoreSecondTap();
+  }
 
   ngOnChanges({ value, min, max }: SimpleChanges<this>): void {
     if (!value && !min && !max) return;

@@ -1,1 +1,1 @@
-export { SecondTapDirective } from './second-tap-directive';
+export { ignoreSecondTap } from './ignore-second-tap';

@@ -1,21 +1,22 @@
 import { Component, signal } from '@angular/core';
 import { renderPage } from '../../../testing';
-import { SecondTapDirective } from './index';
+import { ignoreSecondTap } from './index';
 
 /** A price that turns into a stepper, and back when the last unit goes. */
 @Component({
-  imports: [SecondTapDirective],
   template: `
-    <div appSecondTap>
-      @if (count()) {
-        <button type="button" class="minus" (click)="count.set(count() - 1)">−</button>
-      }
-      <button type="button" class="plus" (click)="count.set(count() + 1)">+</button>
-    </div>
+    @if (count()) {
+      <button type="button" class="minus" (click)="count.set(count() - 1)">−</button>
+    }
+    <button type="button" class="plus" (click)="count.set(count() + 1)">+</button>
   `,
 })
 class StepperComponent {
   readonly count = signal(0);
+
+  constructor() {
+    ignoreSecondTap();
+  }
 }
 
 it.each<[string, number, string[], MouseEventInit & { after?: number }, number]>([
