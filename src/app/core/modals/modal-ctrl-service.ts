@@ -5,7 +5,6 @@ import { ModalController } from '../kit';
 import { AppLoadingStateService } from '../store/app/app-loading-state-service';
 import { leaveAnimation } from './leave-animation';
 import { REFUSED, REMOVED, type SheetInputs, type SheetName, type SheetResult } from './sheets';
-import { STEP_BACK } from './step-back';
 
 export type SheetHeight = 'small-height' | 'medium-height' | 'large-height' | 'auto-height';
 
@@ -124,14 +123,6 @@ export class ModalCtrlService {
   /** Closes whichever sheet is on top. */
   async closeModal(data?: unknown): Promise<void> {
     await (await this.getTop())?.dismiss(data);
-  }
-
-  /** What "back" does while a sheet is open: it leads back within the sheet on top, or closes it. */
-  async goBack(): Promise<void> {
-    const top = await this.getTop();
-    const stepBack = top?.querySelector<HTMLElement>(`[${STEP_BACK.attribute}]`);
-    if (stepBack) stepBack.click();
-    else await top?.dismiss();
   }
 
   async removeAllModals(): Promise<void> {

@@ -11,7 +11,7 @@ type Overlay = HTMLElement & { dismiss?(): Promise<boolean>; close?(): Promise<b
 /** Sheets, ways back within them, alerts, questions at the table, the side menu, and the marketing widgets' popups. */
 const OPENS = [
   'ionModalWillPresent',
-  STEP_BACK.opens,
+  STEP_BACK,
   'ionAlertWillPresent',
   'ionPopoverWillPresent',
   'ionWillOpen',

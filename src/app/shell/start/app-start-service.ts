@@ -1,11 +1,10 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/identity';
 import { PlatformService } from '../../core/platform';
 import { EarlyAnswers, OfflineStageService, type AppStartRequest } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { AppStateService } from '../../core/store';
-import { HardWareBackService } from '../back-button/hard-ware-back-service';
 import { PushService } from '../push';
 import { StartSettingsService } from './start-settings-service';
 import { CityAtStart } from './city-at-start';
@@ -25,7 +24,7 @@ export class AppStartService extends InitializableService {
   private readonly auth = inject(AuthService);
   private readonly appState = inject(AppStateService);
   private readonly settings = inject(StartSettingsService);
-  private readonly backButton = inject(HardWareBackService);
+  private readonly injector = inject(Injector);
   private readonly push = inject(PushService);
   private readonly city = inject(CityAtStart);
   private readonly version = inject(VersionCheck);
@@ -48,7 +47,7 @@ export class AppStartService extends InitializableService {
     if (this.platform.isAndroid) this.letDraw(); // there a page has to open before the server is asked
     await this.appState.init();
     await this.appState.setLoginActiveMode(null);
-    this.backButton.enable();
+    if (this.platform.isNativePlatform()) this.enableBackButton().catch(console.warn);
     setTimeout(() => this.letDraw());
     await firstValueFrom(this.appState.readyToLoad());
     await this.loadAppStart();
@@ -70,6 +69,12 @@ export class AppStartService extends InitializableService {
       this.appState.setLoadingErrorState();
       this.initReject(error);
     }
+  }
+
+  /** A browser has no such button, and does not load the code for it. */
+  private async enableBackButton(): Promise<void> {
+    const { HardWareBackService } = await import('../back-button/hard-ware-back-service');
+    this.injector.get(HardWareBackService).enable();
   }
 
   private startRequest(): AppStartRequest {

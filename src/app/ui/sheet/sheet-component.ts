@@ -62,7 +62,7 @@ export class SheetComponent {
     this.keepOwnScreen();
     afterRenderEffect(() => {
       const button = this.stepBack()?.nativeElement;
-      button?.dispatchEvent(new Event(STEP_BACK.opens, { bubbles: true }));
+      button?.dispatchEvent(new Event(STEP_BACK, { bubbles: true }));
       button?.focus();
     });
   }
