@@ -7,35 +7,41 @@
   const SECOND_TRY_MS = 800;
   /** A connection that is gone without a word leaves its requests open for minutes. */
   const LONGEST_SILENCE_MS = 10_000;
+  /** Of the second try: it may also be the line that is slow, and no third one would do better. */
+  const LAST_SILENCE_MS = 30_000;
   /** As the build writes what a file imports itself. */
   const IMPORTED = /(?:from|import)"(\.\/chunk-[^"]+)"/g;
   const IS_BACK = new Error('The connection is back');
   const fetched = new Map();
+  /** For each open request, what begins its wait anew. */
+  const waits = new Set();
 
   /** Gives the names of the files that this one imports. */
-  const fetchFile = async (file) => {
+  const fetchFile = async (file, longestSilence) => {
     const request = new AbortController();
     const endForNewLine = () => request.abort(IS_BACK); // what was asked for on the old line will not be answered
     addEventListener('online', endForNewLine);
     let silence;
-    const listen = () => {
+    const wait = () => {
       clearTimeout(silence);
-      silence = setTimeout(() => request.abort(new Error(`${file} does not come`)), LONGEST_SILENCE_MS);
+      silence = setTimeout(() => request.abort(new Error(`${file} does not come`)), longestSilence);
     };
+    waits.add(wait);
     try {
-      listen();
+      wait();
       const reply = await fetch(new URL(file, import.meta.url), { signal: request.signal });
       if (!reply.ok) throw new Error(`${file} was answered with status ${reply.status}`);
       const parts = reply.body.pipeThrough(new TextDecoderStream()).getReader();
       let text = '';
       for (let part = await parts.read(); !part.done; part = await parts.read()) {
-        listen();
+        waits.forEach((beginAnew) => beginAnew()); // the line is alive, and on a slow one files wait for each other
         text += part.value;
       }
       return [...text.matchAll(IMPORTED)].map(([, name]) => name);
     } catch (error) {
       throw request.signal.reason ?? error; // some browsers tell no more than that the request was ended
     } finally {
+      waits.delete(wait);
       clearTimeout(silence);
       removeEventListener('online', endForNewLine);
     }
@@ -43,7 +49,7 @@
   /** A request that the returning connection has ended does not count. */
   const fetchTwice = async (file, isSecondTry = false) => {
     try {
-      return await fetchFile(file);
+      return await fetchFile(file, isSecondTry ? LAST_SILENCE_MS : LONGEST_SILENCE_MS);
     } catch (error) {
       if (isSecondTry && error !== IS_BACK) throw error;
       await new Promise((resolve) => setTimeout(resolve, SECOND_TRY_MS));

@@ -10,6 +10,7 @@ const write = (name, text) => writeFileSync(join(folder, name), text);
 let failures;
 const SILENT = 'begins to come and stops';
 const SLOW = 'comes in parts, 9 s after each other';
+const LATE = 'begins to come after 17 s';
 const asked = [];
 const page = new EventTarget();
 
@@ -42,6 +43,12 @@ const inParts = (file, manner, signal) =>
   new ReadableStream({
     async start(body) {
       signal.addEventListener('abort', () => body.error(signal.reason));
+      if (manner === LATE) {
+        await new Promise((resolve) => setTimeout(resolve, 17_000));
+        if (signal.aborted) return;
+        body.enqueue(file);
+        return body.close();
+      }
       body.enqueue(file.subarray(0, 9));
       if (manner === SILENT) return;
       for (const part of [file.subarray(9, 18), file.subarray(18)]) {
@@ -63,7 +70,7 @@ it('a file of code is imported only when it and what it imports have come, each 
   expect(asked).toEqual(['chunk-c.mjs']);
 });
 
-it('a file that stops coming is given up after 10 s, and at once when the connection is back', async () => {
+it('a file that stops coming is given up after 10 s, then after 30 s, and at once when the connection is back', async () => {
   vi.useFakeTimers();
   write('chunk-d.mjs', 'export const d=4;');
   failures = { 'chunk-d.mjs': [SILENT, SILENT, 0, SILENT, SLOW] };
@@ -72,7 +79,7 @@ it('a file that stops coming is given up after 10 s, and at once when the connec
   expect(asked).toHaveLength(1);
   await vi.advanceTimersByTimeAsync(1000);
   expect(asked).toHaveLength(2);
-  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.advanceTimersByTimeAsync(30_000);
   await failed;
 
   const brought = globalThis.bringCode('./chunk-d.mjs');
@@ -81,4 +88,23 @@ it('a file that stops coming is given up after 10 s, and at once when the connec
   await vi.advanceTimersByTimeAsync(19_000);
   expect(await brought).toMatchObject({ d: 4 });
   expect(asked).toHaveLength(5);
+});
+
+it('a file that is slow to come is waited for while others come, and by its second request', async () => {
+  vi.useFakeTimers();
+  write('chunk-e.mjs', 'export const e=5;');
+  write('chunk-f.mjs', 'export const f=6;');
+  write('chunk-g.mjs', 'export const g=7;');
+  failures = { 'chunk-e.mjs': [SLOW], 'chunk-f.mjs': [LATE], 'chunk-g.mjs': [LATE, LATE] };
+  const together = Promise.all([
+    globalThis.bringCode('./chunk-e.mjs'),
+    globalThis.bringCode('./chunk-f.mjs'),
+  ]);
+  await vi.advanceTimersByTimeAsync(19_000);
+  expect(await together).toMatchObject([{ e: 5 }, { f: 6 }]);
+  expect(asked).toEqual(['chunk-e.mjs', 'chunk-f.mjs']);
+
+  const alone = globalThis.bringCode('./chunk-g.mjs');
+  await vi.advanceTimersByTimeAsync(28_000);
+  expect(await alone).toMatchObject({ g: 7 });
 });
