@@ -75,7 +75,7 @@ export class LoginStateService extends BaseStateService<{ loading: boolean }> {
       };
       await this.runObservable({ source$: send, next, destroyRef, timeCacheSeconds: 0 });
     } catch (error) {
-      void this.showError(error);
+      await this.showError(error);
     }
     if (!settings || !isLatest()) return null;
     this.appState.setConfirmationCodeSettings(settings);

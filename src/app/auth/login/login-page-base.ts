@@ -25,6 +25,8 @@ export abstract class LoginPageBase {
   protected readonly inputPhone = signal('');
   protected readonly isAgreementSelected = signal(false);
   protected readonly disableNextButton = signal(false);
+  /** Until the guest has closed the sheet for the code, or what tells that there is none. */
+  protected readonly isSending = signal(false);
   protected readonly authSettingsLoading = toSignal(
     this.appState.confirmationCodeSettingsLoading$.pipe(delay(this.delayTime)),
     { initialValue: true },
@@ -78,8 +80,13 @@ export abstract class LoginPageBase {
 
   protected async sendConfirmationCode(captchaToken = ''): Promise<void> {
     this.lockNextButton();
-    const sentCode = await this.requestCode(captchaToken);
-    if (sentCode) await this.loginConfirm(sentCode);
+    this.isSending.set(true);
+    try {
+      const sentCode = await this.requestCode(captchaToken);
+      if (sentCode) await this.loginConfirm(sentCode);
+    } finally {
+      this.isSending.set(false);
+    }
   }
 
   private lockNextButton(): void {

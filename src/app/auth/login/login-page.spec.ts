@@ -90,6 +90,18 @@ describe('the login sheet', () => {
     expect(sendCode).toHaveBeenCalledTimes(2);
   });
 
+  it('keeps its field locked until the sheet for the code has closed', async () => {
+    let close!: (result: string) => void;
+    openModal.mockReturnValue(new Promise((resolve) => (close = resolve)));
+    await open({ login_email_enabled: true });
+    next().click();
+    await clock.pass(2000);
+    expect([openModal.mock.calls.length, one('form').inert]).toEqual([1, true]);
+    close('changeNumber');
+    await clock.pass(100);
+    expect(one('form').inert).toBe(false);
+  });
+
   it('can be used again 5 s after a tap whose captcha was closed; the token sends one code and locks anew', async () => {
     const pass: ((token: string) => void)[] = [];
     const execute = vi.fn();

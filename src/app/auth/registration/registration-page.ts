@@ -137,7 +137,7 @@ export class RegistrationPage {
       await this.sheet.close(true);
       void this.congratulate(reply);
     } catch (failure) {
-      void this.alerts.error(failure);
+      await this.alerts.error(failure);
     }
   }
 

@@ -43,7 +43,6 @@ import { MobileOrderService } from '../../order/table';
 import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { EcomGoalCode, WexorService } from '../../shell/events';
-import { LockedDirective } from '../../ui/field';
 import { PageComponent } from '../../ui/page';
 import { TapPause } from '../../ui/tap-pause';
 import { CartNoticesComponent } from '../sums/cart-notices-component';
@@ -69,7 +68,6 @@ const ROW_TEXTS = {
     CartNoticesComponent,
     CartTotalsComponent,
     CheckoutFooterComponent,
-    LockedDirective,
     OrderCommentComponent,
     OrderCustomerRowComponent,
     OrderNoteComponent,

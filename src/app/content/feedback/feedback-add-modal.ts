@@ -96,8 +96,8 @@ export class FeedbackAddModal implements OnInit {
     try {
       await this.unanswered.send(() => this.api.sendBrandRating(request));
     } catch (error) {
-      this.isSending.set(false);
       await this.alerts.error(error);
+      this.isSending.set(false);
       return;
     }
     await this.sheet.close('success');

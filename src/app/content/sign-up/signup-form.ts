@@ -95,10 +95,10 @@ export class SignupForm {
     };
     try {
       await this.unanswered.send(() => this.api.signUp(booking));
-      void this.alerts.alert(this.text('successHeader'), this.text('success'));
       this.reset();
+      await this.alerts.alert(this.text('successHeader'), this.text('success'));
     } catch (error) {
-      void this.alerts.error(error);
+      await this.alerts.error(error);
     }
   }
 

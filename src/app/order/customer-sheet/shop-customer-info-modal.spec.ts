@@ -54,6 +54,8 @@ it('stores the customer of the order although the profile cannot be changed', as
   const { server, name, type, apply, userInfo, closed } = await open({ replies });
   await type(name, 'Анна');
   apply.click();
+  await settle();
+  expect(name.closest<HTMLElement>('app-customer-names')!.inert).toBe(true); // a half-typed phone would be ordered with
   await vi.waitFor(() => expect(closed).toEqual([true]));
   expect(userInfo.getName()).toBe('Анна');
   const update = server.calls.find(({ endpoint }) => endpoint === 'buyer-update');

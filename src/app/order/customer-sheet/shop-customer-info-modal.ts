@@ -12,7 +12,7 @@ import { ApiService } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
 import { trackVisit } from '../../shell/events';
-import { FieldComponent } from '../../ui/field';
+import { FieldComponent, LockedDirective } from '../../ui/field';
 import { FIRST_DIGIT_IN_RUSSIA, MaskDirective } from '../../ui/mask';
 import { PhoneCountryService } from '../../ui/phones';
 import { SheetComponent } from '../../ui/sheet';
@@ -28,11 +28,18 @@ const PHONE = /^79\d{9}$/;
 @trackVisit('shop-customer-info-modal')
 @Component({
   selector: 'app-shop-customer-info-modal',
-  imports: [CustomerNamesComponent, FieldComponent, MaskDirective, SheetComponent, VarTextPipe],
+  imports: [
+    CustomerNamesComponent,
+    FieldComponent,
+    LockedDirective,
+    MaskDirective,
+    SheetComponent,
+    VarTextPipe,
+  ],
   providers: [CustomerNamesForm],
   template: `
     <app-sheet icon="app-icon-call" [title]="titleKey() && (titleKey() | var_text)">
-      <app-customer-names>
+      <app-customer-names [appLocked]="isSaving()">
         <app-field required [label]="'profile.personalInfo.phoneLabel' | var_text">
           <input
             #number

@@ -59,9 +59,9 @@ export class CardActivatePageComponent {
     this.isBusy.set(true);
     try {
       await this.api.cardActivate({ card_number: cardNumber });
-      void this.alerts.alert(text('alertSuccess.header'), text('alertSuccess.message'));
+      await this.alerts.alert(text('alertSuccess.header'), text('alertSuccess.message'));
     } catch (failure) {
-      void this.alerts.error(failure);
+      await this.alerts.error(failure);
     }
     this.isBusy.set(false);
   }

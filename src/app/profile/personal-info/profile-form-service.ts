@@ -84,7 +84,7 @@ export class ProfileFormService {
     try {
       await this.state.buyerUpdate(getSaveInfoPayload(info));
     } catch (failure) {
-      void this.alerts.error(failure);
+      await this.alerts.error(failure);
       this.sending.set(false);
       return;
     }

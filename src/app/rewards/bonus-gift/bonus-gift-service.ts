@@ -125,7 +125,7 @@ export class BonusGiftService {
       );
       if (!this.destroyRef.destroyed) void this.nav.main();
     } catch (failure) {
-      void this.alerts.error(failure);
+      await this.alerts.error(failure);
       this.isSending.set(false);
     }
   }

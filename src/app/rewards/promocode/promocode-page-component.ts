@@ -76,7 +76,7 @@ export class PromocodePageComponent {
       await this.alerts.alert('', this.texts.getVariable('promocodePage.successMessage'));
       if (!this.destroyRef.destroyed) void this.nav.main();
     } catch (failure) {
-      void this.alerts.error(failure);
+      await this.alerts.error(failure);
       this.disabled.set(false);
     }
   }
