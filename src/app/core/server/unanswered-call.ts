@@ -5,6 +5,10 @@ import { SettingsService } from '../storage/settings-service';
 import type { SettingsKey } from '../storage/stored-keys';
 import { VariablesStateService } from '../texts/variables-state-service';
 import { isRefusal } from './is-refusal';
+import type { ConnectionWarning } from './records';
+
+/** A call that can't leave the device fails sooner than that. */
+const AT_ONCE_MS = 300;
 
 interface Warning {
   header: string;
@@ -30,13 +34,20 @@ export abstract class UnansweredCall {
   /** Notes the call on the device until it is known whether the server has done it. */
   async send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
     this.settings.set(this.key, true);
-    const hasNoLine = !this.window.navigator.onLine; // then the call does not leave the device
+    const start = performance.now();
+    const wasOffline = this.isOffline;
     try {
       const reply = await post();
       this.settings.remove(this.key);
       return reply;
     } catch (failure) {
-      if (isRefusal(failure) || hasNoLine) this.settings.remove(this.key);
+      // One sign alone proves nothing: some devices call themselves offline wrongly, and a line may come back meanwhile.
+      const hasStayed =
+        wasOffline &&
+        this.isOffline &&
+        !(failure as Partial<ConnectionWarning>).status &&
+        performance.now() - start < AT_ONCE_MS;
+      if (isRefusal(failure) || hasStayed) this.settings.remove(this.key);
       throw failure;
     }
   }
@@ -57,5 +68,9 @@ export abstract class UnansweredCall {
     const isWanted = await this.alerts.confirm({ ...warning, noText });
     if (isWanted) this.settings.remove(this.key);
     return !!isWanted;
+  }
+
+  private get isOffline(): boolean {
+    return !this.window.navigator.onLine;
   }
 }

@@ -15,6 +15,7 @@ export const StoredKeys = {
   isFirstEnter: { prefixed: true, holds: 'flag', onLogout: 'keep' },
   cart: { prefixed: true, holds: 'json', onLogout: 'remove' },
   lastOrder: { prefixed: true, holds: 'json', onLogout: 'remove' },
+  openPayment: { prefixed: true, holds: 'json', onLogout: 'remove' }, // the last order, as older apps have kept it
   isOrderUnanswered: { prefixed: true, holds: 'text', onLogout: 'remove' }, // "told" once the guest knows
   isGiftUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
   isRatingUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
@@ -63,6 +64,7 @@ export const behind = (prefix: string, key: string) => (prefix + key) as Prefixe
 export const AutoloadKeys = [
   'cart',
   'lastOrder',
+  'openPayment',
   'isOrderUnanswered',
   'isGiftUnanswered',
   'isRatingUnanswered',

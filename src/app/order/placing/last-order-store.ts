@@ -45,13 +45,16 @@ export class LastOrderStore {
 
   forget(): void {
     this.settings.remove('lastOrder');
+    this.settings.remove('openPayment');
   }
 
   read(): LastOrder | null {
     const revive = (key: string, value: string) =>
       key === 'shipping_date' && value ? new Date(value) : value;
+    // The app may have been updated while the bank took the money.
+    const text = this.settings.get('lastOrder') ?? this.settings.get('openPayment');
     try {
-      const last = JSON.parse(this.settings.get('lastOrder') ?? 'null', revive) as LastOrder | null;
+      const last = JSON.parse(text ?? 'null', revive) as LastOrder | null;
       return last && isOldNews(last) ? null : last;
     } catch (error) {
       console.warn('The stored order cannot be read', error);

@@ -205,10 +205,16 @@ describe('placing an order', () => {
   describe('without an answer', () => {
     const mayBeTaken = expect.objectContaining({ header: 'Заказ мог быть принят' });
 
-    it.each<[string, object | number, boolean, boolean]>([
+    const late = async () => {
+      await new Promise((resolve) => setTimeout(resolve, 400));
+      return 0;
+    };
+    it.each<[string, number | (() => Promise<number>), boolean, boolean]>([
       ['has broken', 0, true, true],
       ['has failed at the server', 502, true, true],
       ['was gone before', 0, false, false],
+      ['is wrongly called offline, and has failed at the server', 502, false, true],
+      ['is wrongly called offline, and has broken', late, false, true],
     ])('of a line that %s', async (_case, reply, onLine, mayStand) => {
       const { cart, get, ask, said, went } = await startWithCart({ replies: { 'shop-place-order': reply } });
       get(CartStateService).setPromocode('МЯТА');
@@ -444,11 +450,18 @@ describe('placing an order', () => {
     expect([opened, said.length, cart.countProduct('tea')]).toEqual([sheets, 1, 2.5]);
   });
 
-  it('shows at the next start, once, an order that was paid while the app was closed', async () => {
+  it.each([
+    ['closed', 'lastOrder'],
+    ['updated from an older one', 'openPayment'],
+  ])('shows at the next start, once, an order that was paid while the app was %s', async (_case, name) => {
     const sheets = { ShopPaymentModal: () => new Promise(() => undefined) };
     const before = await startWithCart({ replies: { 'shop-place-order': paysOnline }, sheets });
     void before.cart.placeOrder(true);
     await vi.waitFor(() => expect(before.opened).toContain('ShopPaymentModal'));
+    const key = Object.keys(localStorage).find((stored) => stored.endsWith('lastOrder'))!;
+    const kept = localStorage.getItem(key)!;
+    localStorage.removeItem(key);
+    localStorage.setItem(key.replace('lastOrder', name), kept);
 
     const { cart, get, openModal, server } = await restart({
       replies: { 'acquiring-payment-status': { status: 2 } },
