@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { UnansweredCall } from '../../core/server';
+import { UnansweredCall } from '../../core/unanswered';
 
 /** A booking whose answer never came. */
 @Injectable({ providedIn: 'root' })

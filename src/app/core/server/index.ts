@@ -6,5 +6,4 @@ export { isRefusal } from './is-refusal';
 export { listOf } from './list-of';
 export { StatefullService } from './statefull-service';
 export { OfflineStageService } from './offline-stage-service';
-export { UnansweredCall } from './unanswered-call';
 export type * from './records';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavService } from '../../core/navigation';
-import { UnansweredCall } from '../../core/server';
+import { UnansweredCall } from '../../core/unanswered';
 
 const AGAIN = 'Заказать ещё раз';
 const LOST = {

@@ -4,8 +4,8 @@ import { GlobalWindow } from '../platform/global-window';
 import { SettingsService } from '../storage/settings-service';
 import type { SettingsKey } from '../storage/stored-keys';
 import { VariablesStateService } from '../texts/variables-state-service';
-import { isRefusal } from './is-refusal';
-import type { ConnectionWarning } from './records';
+import { isRefusal } from '../server/is-refusal';
+import type { ConnectionWarning } from '../server/records';
 
 /** A call that can't leave the device fails sooner than that. */
 const AT_ONCE_MS = 300;

@@ -1,0 +1,1 @@
+export { UnansweredCall } from './unanswered-call';
