@@ -33,6 +33,9 @@ test('a second start asks while its script is read, and not again', async ({ pag
   expect(await howOften(stand)).toEqual([starts + 1, expect.any(Number)]);
   const [first, second] = await stand.bodies('app-start');
   expect(second).toEqual(first);
+  // The first start has learnt the city, and the second one begins there.
+  const pages = await stand.bodies('main-page');
+  expect(pages.slice(0, 3)).toEqual([{}, { city_id: 'kazan' }, { city_id: 'kazan' }]);
 });
 
 for (const [change, at, globals, early] of [

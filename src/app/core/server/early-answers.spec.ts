@@ -115,7 +115,8 @@ it('an early answer that never comes fails like any other, half a minute after t
 });
 
 it('the next start finds the question on the device, without the token, and never after a logout', async () => {
-  const { ask } = await setUp(early);
+  const { ask, server } = await setUp(early);
+  server.replies['main-page'] = () => new Promise((answer) => setTimeout(answer, 300, {}));
   const storage = TestBed.inject(StorageService);
   const kept = async () => (await storage.get('lastStart')).value;
   await ask();
@@ -124,6 +125,8 @@ it('the next start finds the question on the device, without the token, and neve
     questions: [['main-page', expect.stringContaining('"Authorization":"{token}"')]],
   });
   expect(await kept()).not.toContain(TOKEN);
-  await storage.clearBuyerData();
+  const isAnswered = ask(); // before the logout, and the answer comes after it
+  await TestBed.inject(AuthService).logout();
+  await isAnswered;
   expect(await kept()).toBeNull();
 });

@@ -4,6 +4,7 @@ import { DEPLOYMENT } from '../../../deployment/deployment';
 import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
 import type { HttpHandler, HttpInterceptor, HttpRequest } from '../network/http-exchange';
 import { GlobalWindow, type AppWindow } from '../platform/global-window';
+import { CacheStateService } from '../start/cache-state-service';
 import { SettingsService } from '../storage/settings-service';
 import { StorageService } from '../storage/storage-service';
 import { AppLoadingStateService } from '../store/app/app-loading-state-service';
@@ -31,8 +32,8 @@ export class EarlyAnswers implements HttpInterceptor {
   private readonly early = (inject(GlobalWindow) as AppWindow & { EARLY?: EarlyRequests }).EARLY;
   private readonly settings = inject(SettingsService);
   private readonly storage = inject(StorageService);
+  private readonly memory = inject(CacheStateService);
   private readonly asked = new Map<string, string>();
-  private isOver = !this.early;
 
   constructor() {
     const isFirstPageThere$ = inject(AppLoadingStateService).hasMainPageLoaded().pipe(filter(Boolean));
@@ -42,18 +43,21 @@ export class EarlyAnswers implements HttpInterceptor {
 
   async intercept(request: HttpRequest, next: HttpHandler): Promise<unknown> {
     const endpoint = EARLY_QUESTIONS.find((name) => request.url.endsWith(`/${name}`));
-    if (this.isOver || !endpoint || this.asked.has(endpoint)) return next(request);
+    if (!this.early || !endpoint) return next(request);
     const question = JSON.stringify(request);
-    this.asked.set(endpoint, question);
+    const { generation } = this.memory;
     const reply =
       (await this.take(endpoint, request, question)) ?? ((await next(request)) as ApiReply | null);
-    if (reply?.success === true) this.leaveForNextStart(request);
+    const isSameBuyer = generation === this.memory.generation;
+    if (reply?.success === true && isSameBuyer) {
+      this.asked.set(endpoint, question); // the latest: the next start begins in the city that this one has led to
+      this.leaveForNextStart(request);
+    }
     return reply;
   }
 
-  /** From now on every question goes to the server, and none is left for the next start. */
+  /** From now on every question goes to the server. */
   drop(): void {
-    this.isOver = true;
     for (const sent of Object.values(this.early?.sent ?? {})) sent?.line.abort();
   }
 
@@ -73,7 +77,7 @@ export class EarlyAnswers implements HttpInterceptor {
 
   private leaveForNextStart({ headers }: HttpRequest): void {
     const token = this.settings.get('token');
-    if (this.isOver || !token) return;
+    if (!token) return;
     if (headers?.['Authorization'] !== token) return void this.storage.remove('lastStart'); // a preview's
     const questions = [...this.asked].map(([name, question]) => [name, question.replaceAll(token, TOKEN)]);
     void this.storage.set('lastStart', { page: this.early!.page, questions });
