@@ -94,6 +94,37 @@ test('the house under the pin is saved, though the line was broken when the pin 
   expect(await saved(stand)).toMatchObject([{ street: expect.stringContaining('Чистопольская') }]);
 });
 
+test('the house at which the map comes to rest is saved, though it still rolled on at the tap', async ({
+  page,
+  stand,
+}) => {
+  await addAddress(page, stand);
+  await expect(page.getByRole('textbox', { name: 'Адрес' })).toHaveValue(/Баумана/);
+  await page.evaluate(`{
+    const { geocode } = ymaps;
+    const { setCenter } = ymaps.Map.prototype;
+    ymaps.geocode = async (...request) => {
+      await new Promise((answer) => (window.answerSearch = answer));
+      return geocode(...request);
+    };
+    ymaps.Map.prototype.setCenter = function (...place) {
+      window.map = this;
+      return setCenter.apply(this, place);
+    };
+  }`);
+  await moveMap(page);
+  await button(page, 'Сохранить').click();
+  await page.evaluate(`{
+    const first = answerSearch;
+    map.events.fire('actionend');
+    first();
+  }`);
+  await page.waitForTimeout(300);
+  expect(await saved(stand)).toEqual([]);
+  await page.evaluate('answerSearch()');
+  await expect.poll(() => saved(stand)).toMatchObject([{ street: expect.stringContaining('Чистопольская') }]);
+});
+
 test('the address is the one that the guest has chosen or typed, and not where the phone finds itself later', async ({
   page,
   stand,

@@ -146,7 +146,11 @@ export class ShopDeliveryAddressMapAddModalComponent {
   protected async save(): Promise<void> {
     if (this.isBusy()) return;
     this.isChecking.set(true);
-    await this.lookingUp; // until then the address is still that of the place before
+    let search: Promise<unknown> | undefined;
+    do {
+      search = this.lookingUp;
+      await search; // until then the address is still that of the place before
+    } while (search !== this.lookingUp); // a map that was pushed rolls on, and each stop is looked up
     if (this.missed) await this.lookUp(this.missed);
     const line = this.missed ? 'unknown' : this.isLineFound() ? 'pin' : await this.checkLine();
     this.isChecking.set(false);
