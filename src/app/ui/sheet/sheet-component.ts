@@ -48,7 +48,6 @@ export class SheetComponent {
   protected readonly sheet = injectSheet();
   private readonly stepBack = viewChild<ElementRef<HTMLElement>>('stepBack');
   protected readonly isScrolled = signal(false);
-  private scrollTop = 0;
   protected readonly entered$ = defer(() => {
     const screen = this.host.closest('.ion-page');
     return screen ? fromEvent(screen, 'ionViewWillEnter') : EMPTY;
@@ -68,8 +67,7 @@ export class SheetComponent {
   }
 
   protected onScroll(event: CustomEvent<{ scrollTop: number }>): void {
-    this.scrollTop = event.detail.scrollTop;
-    this.isScrolled.set(this.scrollTop > 0);
+    this.isScrolled.set(event.detail.scrollTop > 0);
   }
 
   /** The kit would close the sheet. */
@@ -81,13 +79,21 @@ export class SheetComponent {
   }
 
   private keepOwnScreen(): void {
-    let left: { scrollTop: number; focused: HTMLElement | null } | undefined;
+    const scroller = () => this.host.querySelector('ion-content')?.shadowRoot?.querySelector('.inner-scroll');
+    const place = () => ({
+      scrollTop: scroller()?.scrollTop ?? 0,
+      focused: document.activeElement as HTMLElement | null,
+    });
+    let tappedAt = place();
+    let left: typeof tappedAt | undefined;
+    // The other screen comes with a tap. Once it stands, nothing tells any more where the guest was.
+    this.host.addEventListener('click', () => (tappedAt = place()), { capture: true });
     afterRenderEffect(() => {
       const isAway = !!this.backAction();
       if (!isAway && !left) return;
-      left ??= { scrollTop: this.scrollTop, focused: document.activeElement as HTMLElement | null };
-      const scroller = this.host.querySelector('ion-content')?.shadowRoot?.querySelector('.inner-scroll');
-      if (scroller) scroller.scrollTop = isAway ? 0 : left.scrollTop;
+      left ??= tappedAt;
+      const content = scroller();
+      if (content) content.scrollTop = isAway ? 0 : left.scrollTop;
       if (isAway) return;
       left.focused?.focus({ preventScroll: true });
       left = undefined;
