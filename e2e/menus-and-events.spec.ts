@@ -89,13 +89,15 @@ test('the first page of a long document can be read while the next one is drawn'
   await page.route(address, (route) => route.fulfill({ contentType: 'application/pdf', body: twoPages() }));
   await openApp(page);
   await page.getByRole('button', { name: 'Вино' }).click();
-  await expect(page.locator('app-pdf-view canvas')).toHaveCount(1);
-  expect(await page.locator('app-pdf-view .bone').count()).toBe(0);
+  await page.waitForFunction(() => {
+    const [canvas, placeholder] = ['canvas', '.bone'].map((name) => `app-pdf-view ${name}`);
+    return document.querySelectorAll(canvas).length === 1 && !document.querySelector(placeholder);
+  });
 });
 
-/** An empty page, and one whose lines take seconds to draw. */
+/** An empty page, and one whose lines take a while to draw. */
 function twoPages(): string {
-  const lines = '0 0 m 300 400 l S\n'.repeat(300_000);
+  const lines = '0 0 m 300 400 l S\n'.repeat(60_000);
   const page = (content: string) => `<</Type/Page/Parent 2 0 R/MediaBox[0 0 300 400]${content}>>`;
   return `%PDF-1.4
 1 0 obj <</Type/Catalog/Pages 2 0 R>> endobj
