@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { of } from 'rxjs';
+import { ModalCtrlService } from '../../core/modals';
 import { NavigationActionService } from '../actions';
 import { VersionCheck } from '../start/version-check';
 import { VkIdService } from '../vk-id';
@@ -8,15 +9,18 @@ import { DeepLinkService } from './deep-link-service';
 
 describe('DeepLinkService', () => {
   const done: unknown[][] = [];
+  let sheets: string[];
   const note = (what: string) => (value: unknown) => void done.push([what, value]);
 
   beforeEach(() => {
     done.length = 0;
+    sheets = [];
     const root = { queryParamMap: of(new Map()) };
     TestBed.configureTestingModule({
       providers: [
         { provide: Router, useValue: { navigateByUrl: note('page'), routerState: { root } } },
         { provide: NavigationActionService, useValue: { doAction: note('action') } },
+        { provide: ModalCtrlService, useValue: { getOpenModals: () => sheets } },
         { provide: VersionCheck, useValue: {} },
         { provide: VkIdService, useValue: { sendAuthSuccessEvent: note('login') } },
       ],
@@ -50,5 +54,16 @@ describe('DeepLinkService', () => {
   ])('%s', async (url, expected) => {
     await TestBed.inject(DeepLinkService).openUrl(url);
     expect(done).toEqual(expected);
+  });
+
+  it('takes a table once the login has ended that the guest has opened meanwhile', async () => {
+    vi.useFakeTimers();
+    sheets = ['LoginPage', 'LoginConfirmPage'];
+    await TestBed.inject(DeepLinkService).openUrl('https://cafe.example/?qr-url-desk=7');
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(done).toEqual([]);
+    sheets = [];
+    await vi.advanceTimersByTimeAsync(500);
+    expect(done).toEqual([['action', { action: 'register_desk_from_deeplink', action_param: '7' }]]);
   });
 });

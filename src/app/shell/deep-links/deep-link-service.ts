@@ -3,12 +3,14 @@ import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
 import { filter, firstValueFrom, map } from 'rxjs';
 import { UrlParseService } from '../../core/environment';
+import { ModalCtrlService } from '../../core/modals';
 import { NavigationActionCode, PlatformService } from '../../core/platform';
-import { NavigationActionService, type NavigationAction } from '../actions';
+import { NavigationActionService } from '../actions';
 import { VersionCheck } from '../start/version-check';
 import { VkIdService } from '../vk-id';
 
 const TABLE = 'qr-url-desk';
+const NEXT_LOOK_MS = 300;
 /** The login service sends the guest back to an address on its own domain, under the app's scheme. */
 const VK_ID_RETURN = /^[\w.+-]+:\/\/([\w-]+\.)*vk\.(com|ru)([/?#]|$)/i;
 
@@ -18,6 +20,7 @@ export class DeepLinkService {
   private readonly router = inject(Router);
   private readonly platform = inject(PlatformService);
   private readonly actions = inject(NavigationActionService);
+  private readonly modals = inject(ModalCtrlService);
   private readonly vkId = inject(VkIdService);
   private readonly address = inject(UrlParseService);
   private readonly version = inject(VersionCheck);
@@ -38,7 +41,7 @@ export class DeepLinkService {
     }
     const url = new URL(text);
     const table = url.searchParams.get(TABLE);
-    if (table) this.actions.doAction(registerTable(table));
+    if (table) void this.registerTable(table);
     else await this.router.navigateByUrl(url.pathname);
   }
 
@@ -68,14 +71,19 @@ export class DeepLinkService {
       ),
     );
     if (!this.platform.isWeb) this.address.removeParam(TABLE);
-    const register = () => this.actions.doAction(registerTable(table!));
+    const register = () => void this.registerTable(table!);
     // The guest has just come back from VK ID: the table waits until that login is done.
     if (this.vkId.getPayload()) this.vkId.setAfterAuthAction(register);
     else register();
   }
-}
 
-const registerTable = (address: string): NavigationAction => ({
-  action: NavigationActionCode.REGISTER_DESK_FROM_DEEPLINK,
-  action_param: address,
-});
+  /** A login comes first. While the guest has one open, a second one would be refused, and the table lost. */
+  private async registerTable(address: string): Promise<void> {
+    while (this.modals.getOpenModals().includes('LoginPage'))
+      await new Promise((resolve) => setTimeout(resolve, NEXT_LOOK_MS));
+    this.actions.doAction({
+      action: NavigationActionCode.REGISTER_DESK_FROM_DEEPLINK,
+      action_param: address,
+    });
+  }
+}
