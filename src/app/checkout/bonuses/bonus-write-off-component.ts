@@ -100,18 +100,18 @@ export class BonusWriteOffComponent {
       Number(this.bonuses()) > 0,
   );
 
-  /** An amount stands in the field that nobody has submitted. */
+  /** An amount stands in the field that nobody has submitted, and the server has said how many may be spent. */
   get isTyped(): boolean {
-    return this.allowChangeWriteOff && !!this.writeOffBonus() && !this.isSubmitted();
+    const isOpen = this.allowChangeWriteOff && this.maxWriteOffBonus() !== undefined;
+    return isOpen && !!this.writeOffBonus() && !this.isSubmitted();
   }
 
   /** Ends when the server has priced the cart with the amount. */
   async editBonuses(): Promise<void> {
-    const max = this.maxWriteOffBonus();
-    if (!this.isTyped || max === undefined) return;
+    if (!this.isTyped) return;
     this.isSubmitted.set(true);
     const amount = Number(this.writeOffBonus());
-    if (amount > max) return;
+    if (amount > this.maxWriteOffBonus()!) return;
     this.cartState.setWriteOffBonus(amount);
     await this.cart.remoteCalcCart();
   }

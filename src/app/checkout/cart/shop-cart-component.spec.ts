@@ -13,6 +13,7 @@ import { NavService } from '../../core/navigation';
 import type { CartProductRecord } from '../../core/order-records';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
+import { ShopCartService } from '../../order/shop-cart';
 import { SERVICE_ITEM } from '../../order/cart';
 import { CartStateService, OrderCartStateService, OrderParamsUserInfoStateService } from '../../order/params';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
@@ -230,6 +231,18 @@ it('a code and an amount that were typed but not submitted are submitted by the 
   await vi.waitFor(() => expect(canGoOn()).toBe(true));
   await tap('.foot button');
   expect([went.mock.calls.length, asked().length]).toEqual([1, 3]);
+});
+
+it('an amount that the server lets nobody spend does not hold the order back', async () => {
+  const { get, server, tap, type, canGoOn } = await open(['tea']);
+  const went = vi.fn();
+  Object.assign(get(NavService), { shopOrder: went });
+  server.replies['shop-calc-cart'] = (call) => ({ ...price(call), maxWriteOffBonus: undefined });
+  await get(ShopCartService).remoteCalcCart();
+  await type('app-bonus-write-off', '30');
+  await vi.waitFor(() => expect(canGoOn()).toBe(true));
+  await tap('.foot button');
+  expect(went).toHaveBeenCalledOnce();
 });
 
 it('suggests each related product once under its name in the menu, and products to add apart from bare pictures', async () => {
