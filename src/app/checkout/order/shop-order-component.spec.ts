@@ -158,6 +158,30 @@ it('no order goes while the server has another type; after a refusal another try
   ]);
 });
 
+it('a café that has closed over the open page is told of before the order, also after another try', async () => {
+  const every = (value: string) =>
+    Object.fromEntries(['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'].map((day) => [day, value]));
+  const order_time = {
+    in_work: every('1'),
+    time_start_hours: every('10'),
+    time_start_minutes: every('00'),
+    time_end_hours: every('22'),
+    time_end_minutes: every('00'),
+  };
+  vi.setSystemTime(new Date('2025-05-07T20:00'));
+  const { server, button, said, sent } = await open({
+    salePoint: { ...OPEN_SALE_POINT, order_time },
+    replies: { 'shop-calc-cart': 0 },
+  });
+  vi.setSystemTime(new Date('2025-05-07T22:30'));
+  server.replies['shop-calc-cart'] = PRICED;
+  button().click();
+  await vi.waitFor(() => expect(button().textContent).toContain('300 ₽'));
+  button().click();
+  await vi.waitFor(() => expect(said).toEqual([expect.stringContaining('08.05 в 10:00')]));
+  expect(sent('shop-place-order')).toEqual([]);
+});
+
 it('no order goes while the server has another delivery address', async () => {
   const { server, get, button } = await open({ type: new OrderType(10, 'Доставка') });
   let store = (): void => undefined;

@@ -187,7 +187,7 @@ export class ShopOrderComponent {
     this.tapPause.start();
   }
 
-  protected async calculate(): Promise<void> {
+  protected async calculate(isAgain = false): Promise<void> {
     // A guest who has left the table since the cart was filled has no order type any more.
     const { type } = this.orderType;
     const { firstType } = this.screen;
@@ -195,7 +195,8 @@ export class ShopOrderComponent {
       await this.screen.changeOrderType(firstType).catch(console.warn);
       return;
     }
-    void this.cartStore.updateOrderTime();
+    // Another try is no new look at the time: where the café has closed since the first one, the order still says so.
+    void (isAgain ? this.cartStore.orderTime.refresh() : this.cartStore.updateOrderTime());
     await this.cart.remoteCalcCart();
   }
 

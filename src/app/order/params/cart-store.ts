@@ -134,7 +134,8 @@ export class CartStore {
       this.dateTime.setWish(null);
       if (isTold) void this.refusedTime.tell();
     }
-    const hasClosed = this.dateTime.noteSeen();
+    // Hours that come while an order is on its way are news to the guest, too: only the order itself tells of them.
+    const hasClosed = (isOrdered || !this.cartState.loadingOrder) && this.dateTime.noteSeen();
     this.dateTime.tellServer();
     if (!canHave || !isOrdered || !hasClosed || this.shop.hide_mobile_app_delivery_time) return canHave;
     void this.refusedTime.tellNextOpening();

@@ -34,6 +34,17 @@ const WINDOWS: ShopSettings = {
   interval_periods: JSON.stringify([window(1, '14:00', '18:00'), window(2, '20:00', '22:00')]),
 };
 
+function openDaily(opening: string, closing: string) {
+  const every = (value: string) => Object.fromEntries(WEEKDAYS.map((day) => [day, value]));
+  return {
+    in_work: every('1'),
+    time_start_hours: every(opening.slice(0, 2)),
+    time_start_minutes: every(opening.slice(3)),
+    time_end_hours: every(closing.slice(0, 2)),
+    time_end_minutes: every(closing.slice(3)),
+  };
+}
+
 beforeEach(() => localStorage.clear());
 afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
 
@@ -110,14 +121,7 @@ describe('an order page that has stood open for hours', () => {
       const at = (time: string) => new Date(+new Date('2025-05-07T00:00') + toMinutes(time) * 60_000);
       const shop = { ...OPEN_SHOP, ...more };
       const { get, cart, said, ordered } = await start(shop, at(seen).toISOString());
-      const every = (value: string) => Object.fromEntries(WEEKDAYS.map((day) => [day, value]));
-      const order_time = {
-        in_work: every('1'),
-        time_start_hours: every(opening.slice(0, 2)),
-        time_start_minutes: every(opening.slice(3)),
-        time_end_hours: every(closing.slice(0, 2)),
-        time_end_minutes: every(closing.slice(3)),
-      };
+      const order_time = openDaily(opening, closing);
       get(OrderSalePointStateService).setOrderSalePoint({ ...OPEN_SALE_POINT, order_time });
       if ('isAtTable' in more) get(OrderTypeStateService).setType(new OrderType(50));
       await settle();
@@ -129,6 +133,22 @@ describe('an order page that has stood open for hours', () => {
       if (told) expect([ordered(), await cart.placeOrder(true), said.length]).toEqual([[], true, 1]);
     },
   );
+
+  it('names the new day first, too, when only the tap brings the hours of whoever delivers', async () => {
+    const { get, cart, said, server } = await start(
+      { ...OPEN_SHOP, is_salepoint_autodetecting: true },
+      '2025-05-07T23:00',
+    );
+    server.replies['get-nearest-sale-point'] = 500;
+    get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_DELIVERY));
+    get(OrderSalePointStateService).setDeliveryAddressId('home');
+    await get(CartStore).updateOrderTime();
+    const result = { ...OPEN_SALE_POINT, order_time: openDaily('10:00', '22:00') };
+    server.replies['get-nearest-sale-point'] = { result };
+    server.replies['set-state'] = () => new Promise((answer) => setTimeout(answer, 50, {}));
+    expect([await cart.placeOrder(true), said]).toEqual([false, [expect.stringContaining('08.05 в 10:30')]]);
+    expect([await cart.placeOrder(true), said.length]).toEqual([true, 1]);
+  });
 
   it('orders nothing while the guest is told that the chosen time has passed, whoever has found out', async () => {
     const { get, cart, choose, ordered, said } = await start(OPEN_SHOP, '2025-05-07T11:40');

@@ -86,12 +86,15 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
     void this.dispatch(new OrderDateTimeActions.SetDeliverySalePointOrderTime(schedule));
   }
 
-  /** From now on the guest knows the time as it is. True when the place has closed since they knew another. */
+  /**
+   * From now on the guest knows the time as it is, and counts on having the order at once where none is known yet. True
+   * when the place has closed since they knew another.
+   */
   noteSeen(): boolean {
     const { date, intervalPeriod } = untracked(this.offer);
     const { seen } = this;
-    this.seen = date && placeOnDay(intervalPeriod.start_period ?? date, date);
-    return !!seen && !!this.seen && this.orderTime.isClosedBetween(seen, this.seen);
+    this.seen = date ? placeOnDay(intervalPeriod.start_period ?? date, date) : new Date();
+    return !!seen && this.orderTime.isClosedBetween(seen, this.seen);
   }
 
   /** In the background, and not before the server has said what it keeps: the first time would take its place. */
