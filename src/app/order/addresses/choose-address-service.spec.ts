@@ -9,7 +9,7 @@ import {
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
-import { CartStore, OrderDateTimeStateService } from '../params';
+import { CartStateService, CartStore, OrderDateTimeStateService } from '../params';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { ChooseAddressService, DeliveryAddressService } from '.';
 
@@ -124,6 +124,17 @@ describe('a delivery address', () => {
       expect(sent).toMatchObject([{ body: { physical_sale_point_id: 'near work' } }]);
     },
   );
+
+  it('of which nobody says who serves it holds up no take-away', async () => {
+    const replies = { 'get-nearest-sale-point': () => new Promise<object>(() => undefined) };
+    const { choose, place, get, cart } = await start({ shop: autodetecting, replies });
+    get(OrderTypeStateService).setType(new OrderType(10));
+    place.setDeliveryAddressId('home');
+    void choose.completeDelivery();
+    get(OrderTypeStateService).setType(new OrderType(20));
+    await cart.remoteCalcCart();
+    expect(get(CartStateService).loading).toBe(false);
+  });
 
   it('that the buyer has deleted is not offered to the next order', async () => {
     const { choose, place } = await start();

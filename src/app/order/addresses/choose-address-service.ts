@@ -131,14 +131,15 @@ export class ChooseAddressService {
 
   /**
    * At the start the server may bring back another address than the device had: asks who serves it, and forgets one that
-   * nobody serves. Fails when the server can't be asked. The address then stays, and the next call asks again.
+   * nobody serves. Fails when the server can't be asked. The address then stays, and the next call asks again. A guest who
+   * has turned to take-away meanwhile no longer waits for the answer.
    */
-  completeDelivery(): Promise<void> {
-    return (this.completion ??= this.askWhoServes().finally(() => (this.completion = undefined)));
+  async completeDelivery(): Promise<void> {
+    if (!this.isServerUnknown) return;
+    await (this.completion ??= this.askWhoServes().finally(() => (this.completion = undefined)));
   }
 
   private async askWhoServes(): Promise<void> {
-    if (!this.isServerUnknown) return;
     const addressId = this.delivery.addressId!;
     const server = await this.findSalePoint(addressId).catch((failure: unknown) => {
       if (!isRefusal(failure)) throw failure;

@@ -5,12 +5,16 @@ import { CartStore } from '../params';
 import { OrderService } from '../set-up';
 import { ShopCartService } from '../shop-cart';
 
+const LONGEST_WAIT_MS = 3000;
+
 /** Loads the saved cart, and follows the order's place, type and time from now on. */
 export async function startEngine(injector: Injector): Promise<CartStore> {
   const restored = injector.get(ShopCartService).init();
   injector.get(OrderService).init();
   await restored;
   injector.get(OtherTabs).follow();
-  await injector.get(ChooseAddressService).completeDelivery().catch(console.warn);
+  // Whoever needs to know it later asks again, so a request that hangs doesn't keep the shop shut.
+  const whoDelivers = injector.get(ChooseAddressService).completeDelivery().catch(console.warn);
+  await Promise.race([whoDelivers, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))]);
   return injector.get(CartStore);
 }
