@@ -81,3 +81,10 @@ it('leads to the main page after any other order', async () => {
   show(10, { order_code: 'A-1' }).fixture.destroy();
   expect(went).toEqual(['main']);
 });
+
+it('takes no tap from its first drawing on: the second tap of two on the order button would close it unread', async () => {
+  const { went } = await startOrderEngine();
+  const { nativeElement } = show(10, { order_code: 'A-1' }).fixture;
+  const close: HTMLButtonElement = nativeElement.querySelector('button.main');
+  expect([close.disabled, went]).toEqual([true, []]);
+});

@@ -78,6 +78,7 @@ export class ShopOrderResultModal {
   });
 
   constructor() {
+    this.tapPause.start(); // on a busy phone a tap may come between the first drawing and the event below
     inject(DestroyRef).onDestroy(() => this.movesOn() && this.moveOn());
   }
 

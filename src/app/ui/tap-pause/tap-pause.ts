@@ -7,9 +7,12 @@ const PAUSE_MS = 800;
 export class TapPause {
   private readonly running = signal(false);
   readonly isRunning = this.running.asReadonly();
+  private timer?: ReturnType<typeof setTimeout>;
 
+  /** Also begins a running pause anew. */
   start(): void {
+    clearTimeout(this.timer);
     this.running.set(true);
-    setTimeout(() => this.running.set(false), PAUSE_MS);
+    this.timer = setTimeout(() => this.running.set(false), PAUSE_MS);
   }
 }
