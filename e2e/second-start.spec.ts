@@ -25,17 +25,25 @@ async function openOnce(page: Page, phone?: 'android'): Promise<void> {
   await mainPage(page).waitFor();
 }
 
-test('a second start asks while its script is read, and not again', async ({ page, stand }) => {
+test('a second start asks while its script is read, and opens with what was answered', async ({
+  page,
+  stand,
+}) => {
   await openOnce(page);
-  const [starts] = await howOften(stand);
+  // The saved cart tells the next start its city.
+  const isCartSaved = () =>
+    page.evaluate(() => Object.keys(localStorage).some((key) => key.endsWith('_cart')));
+  await expect.poll(isCartSaved).toBe(true);
+  const [starts, pages] = await howOften(stand);
+  let questions = 0;
+  await page.route('**/api/main-page', (route) => (questions++ ? route.abort() : route.continue()));
   expect(await countEarly(page, stand)).toEqual([1, 1]);
-  await mainPage(page).waitFor();
-  expect(await howOften(stand)).toEqual([starts + 1, expect.any(Number)]);
+  await mainPage(page).waitFor(); // only the early question for it has an answer
+  expect(await howOften(stand)).toEqual([starts + 1, pages + 1]);
   const [first, second] = await stand.bodies('app-start');
   expect(second).toEqual(first);
   // The first start has learnt the city, and the second one begins there.
-  const pages = await stand.bodies('main-page');
-  expect(pages.slice(0, 3)).toEqual([{}, { city_id: 'kazan' }, { city_id: 'kazan' }]);
+  expect(await stand.bodies('main-page')).toEqual([{}, { city_id: 'kazan' }, { city_id: 'kazan' }]);
 });
 
 for (const [change, at, globals, early] of [
