@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { of } from 'rxjs';
 import { AuthService } from '../../core/identity';
+import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import { ApiService } from '../../core/server';
@@ -29,6 +30,7 @@ describe('a guest who comes back from VK ID to the address of a table', () => {
         { provide: Router, useValue: { routerState: { root: { queryParamMap: of(new Map()) } } } },
         { provide: NavigationActionService, useValue: { doAction } },
         { provide: NavService, useValue: { openModal } },
+        { provide: ModalCtrlService, useValue: { getOpenModals: () => [] } },
         { provide: PlatformService, useValue: { isWeb: true } },
         { provide: AuthService, useValue: { isLogged: signal(isLogged) } },
         { provide: ApiService, useValue: { getLoginSettings: settings } },
