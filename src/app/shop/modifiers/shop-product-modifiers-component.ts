@@ -34,6 +34,8 @@ interface ModifierRow extends ModifierControl {
   price: string;
 }
 
+let count = 0;
+
 /** A product's sauces, sizes and extras. The cart keeps its own until the guest puts the product in. */
 @Component({
   selector: 'app-shop-product-modifiers',
@@ -55,6 +57,8 @@ export class ShopProductModifiersComponent implements OnInit {
   // eslint-disable-next-line @angular-eslint/no-output-native -- the native event of this name is stopped inside
   readonly change = output<CartModifiers>();
 
+  /** Of all radio buttons with one name only one stays checked, and a sheet may hold two products. */
+  protected readonly radioName = `modifiers-${count++}`;
   private readonly cart = inject(ShopCartService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly modifiersState = inject(ModifiersStateService);

@@ -317,6 +317,23 @@ describe('a product that goes well with the one on show', () => {
     ]);
   });
 
+  it('leaves the first as it was chosen, also where both come with the same milk', async () => {
+    const raf = { ...latte(), id: 'cake', name: 'raf' };
+    await start({
+      isLogged: true,
+      replies: { ...related, 'product-list-no-auth-hierarchical': { coffee: { products: { cake: raf } } } },
+    });
+    const sheet = await open({ product: latte() });
+    const radios = () => [...sheet.element.querySelectorAll<HTMLInputElement>('[type=radio]')];
+    await vi.waitFor(() => expect(sheet.names('Торт')).toEqual(['Торт']));
+    await sheet.tap('Овсяное');
+    await sheet.tap('Торт');
+    await vi.waitFor(() => expect(heading(sheet)).toBe('raf'));
+    radios().at(-1)!.click();
+    await settle();
+    expect(radios().map(({ checked }) => checked)).toEqual([true, false, false, true]);
+  });
+
   it('is told when the menu lacks it, unless the guest has gone back before the menu came', async () => {
     const menus: ((menu: object) => void)[] = [];
     const { said } = await start({
