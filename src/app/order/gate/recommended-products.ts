@@ -1,5 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
+import { DOUBLE_TAP_MS } from '../../core/kit';
 import { LibraryFunctionService, productsOf } from '../../core/product';
 import type { ServerProduct } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
@@ -8,9 +9,6 @@ import { startKit, startModifiers } from '../choices';
 import { CartStore } from '../params';
 import { OrderService } from '../set-up';
 import { ProductGate } from './product-gate';
-
-/** On the page nothing changes under the finger. */
-const DOUBLE_TAP_MS = 400;
 
 /** Products that the server recommends beside another or in the cart. Their slides know no more than an id. */
 @Injectable({ providedIn: 'root' })
