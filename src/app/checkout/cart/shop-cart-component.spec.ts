@@ -275,7 +275,10 @@ it('suggests each related product once under its name in the menu, and products 
 
   await tap('.add-button');
   await vi.waitFor(() => expect(texts('.name')).toEqual(['tea', 'cake']));
-  expect(texts('app-recommended-slider p').filter(Boolean)).toEqual(['В корзине: cake']);
+  const told = () => texts('app-recommended-slider p').filter(Boolean);
+  expect(told()).toEqual(['В корзине: cake']);
+  await tap('app-cart-line:last-of-type [aria-label="Меньше"]');
+  await vi.waitFor(() => expect(told()).toEqual([]));
 });
 
 it('the cart of the brand rellisk goes on to the order', async () => {

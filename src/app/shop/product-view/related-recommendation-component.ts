@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, model, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { filter, map, take } from 'rxjs';
+import type { CartProductRecord } from '../../core/order-records';
 import { ProductInfoStateService } from '../../core/product';
 import type { SliderBlock } from '../../main-page/data';
 import { ShopSettingsStore } from '../../order/settings';
@@ -25,7 +26,7 @@ import { RecommendedSliderComponent } from '../recommended';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RelatedRecommendationComponent {
-  readonly added = model('');
+  readonly added = model<CartProductRecord>();
   readonly showProduct = output<string>();
 
   protected readonly shop = inject(ShopSettingsStore);

@@ -43,7 +43,7 @@ class ProductLook {
     kitGroupsOf(this.product() ?? {}).length ? toCartKit(this.kitGroups()) : undefined,
   );
   /** What the guest has put into the cart from the row below it. */
-  readonly added = signal('');
+  readonly added = signal<CartProductRecord | undefined>(undefined);
 }
 
 /** One product, to look at and to put into the cart. For an item of a combo it only asks for the modifiers. */
@@ -128,7 +128,7 @@ export class ShopProductViewModal implements OnInit {
     try {
       if (!(await this.toCart.put(chosen, entersShop))) return;
       if (look !== this.first) {
-        this.first.added.set(product.name);
+        this.first.added.set(product);
         this.tapPause.start(); // the button of the first product comes into the place of the tapped one
       }
       await this.leave(look);

@@ -8,9 +8,11 @@ import {
   output,
   signal,
 } from '@angular/core';
+import type { CartProductRecord } from '../../core/order-records';
 import type { SliderBlock } from '../../main-page/data';
 import { MainPageBlockImageSliderComponent } from '../../main-page/image-slider';
 import { RecommendedProducts } from '../../order/gate';
+import { OrderCartStateService } from '../../order/params';
 
 /** The page's own edge, where the server sets none. */
 const MARGIN = { marginHorizontal: 16 };
@@ -29,7 +31,7 @@ const MARGIN = { marginHorizontal: 16 };
       (putInCart)="putInCart($event)"
       (showProduct)="showProduct.emit($event)"
     />
-    <p class="small second cut" role="status">{{ added() && 'В корзине: ' + added() }}</p>
+    <p class="small second cut" role="status">{{ nameInCart() && 'В корзине: ' + nameInCart() }}</p>
   `,
   styles: `
     :host {
@@ -54,10 +56,17 @@ export class RecommendedSliderComponent {
   readonly isFromItemPage = input(false);
   readonly isForSale = input(true);
   /** What went into the cart last: neither a sheet nor a present changes anything that the guest sees there. */
-  readonly added = model('');
+  readonly added = model<CartProductRecord>();
   readonly showProduct = output<string>();
 
+  private readonly orderCart = inject(OrderCartStateService);
   private readonly products = inject(RecommendedProducts);
+  /** Nothing once the guest has taken it out again. */
+  protected readonly nameInCart = computed(() => {
+    const added = this.added();
+    const isInCart = Object.values(this.orderCart.products).some(({ product }) => product.id === added?.id);
+    return isInCart ? added?.name : '';
+  });
   protected readonly isAdding = signal(false);
   protected readonly framed = computed(() => ({
     ...this.block(),
@@ -68,6 +77,6 @@ export class RecommendedSliderComponent {
     this.isAdding.set(true);
     const product = await this.products.put(productId, this.isFromCart() ? sliderId : undefined);
     this.isAdding.set(false);
-    if (product) this.added.set(product.name);
+    if (product) this.added.set(product);
   }
 }
