@@ -5,7 +5,7 @@ import { capacitorSettings, faultsOf, hostingPage } from './brand/brand.mjs';
 import { joinChunks } from './join-chunks.mjs';
 
 /** What a phone reads before it shows anything: on a slow one each kilobyte costs about a millisecond. */
-const FIRST_SCRIPT_KB = 663;
+const FIRST_SCRIPT_KB = 660;
 
 // `--brand=file` means the same as `--brand file`.
 const options = process.argv
