@@ -121,6 +121,23 @@ test('an order whose answer is lost keeps its cart, and goes again only on the b
   expect(await stand.calls('shop-place-order')).toHaveLength(1);
 });
 
+test('another tab speaks of an order that is on its way only once the first tab is gone', async ({
+  page,
+  context,
+}) => {
+  await openWithCart(page, { syrniki: 1 }, { at: '#/shop/order' });
+  await page.route('**/shop-place-order', () => undefined);
+  const isSent = page.waitForRequest('**/shop-place-order');
+  await onOrderPage(page, 'Оформить заказ').click();
+  await isSent;
+  const tab = await context.newPage();
+  await openApp(tab, { at: '#/shop/category-list' });
+  await button(tab, 'Завтраки').click();
+  await expect(tab.getByRole('article', { name: 'Сырники' })).toBeVisible();
+  await page.close();
+  await expect(tab.getByRole('alertdialog', { name: 'Заказ мог быть принят' })).toBeVisible();
+});
+
 test('a reload loses nothing of a delivery with a promo code, and offers no order that is placed', async ({
   page,
 }) => {

@@ -8,6 +8,7 @@ import { type ApiReply, ApiService } from '../../core/server';
 import { CacheId, CacheStateService } from '../../core/start';
 import type { CartProducts } from '../cart/cart';
 import { cartMark } from '../cart/ordered-lines';
+import { OtherTabs } from '../cart/other-tabs';
 import { CartStateService } from '../params/cart-state-service';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import type { PlacedOrder } from '../result-sheet/placed-order';
@@ -54,6 +55,7 @@ export class OrderPayment {
   private readonly offlinePage = inject(OfflinePageHold);
   private readonly ending = inject(OrderEnding);
   private readonly reports = inject(OrderReports);
+  private readonly tabs = inject(OtherTabs);
   private settling?: Promise<boolean>;
 
   /** Shows the payment page, then asks the server how it went. True when the order is paid. */
@@ -90,6 +92,8 @@ export class OrderPayment {
 
   /** At each start: what the guest has yet to read of the last order, unless the next one is on its way already. */
   async tellOfLastRun(): Promise<void> {
+    await this.tabs.waitForOrder();
+    if (this.offlinePage.isOn()) return;
     await this.settleLastOrder().catch(warn);
     if (this.cartState.loadingOrder) return;
     const last = this.lastOrder.read();

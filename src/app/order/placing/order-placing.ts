@@ -70,7 +70,10 @@ export class OrderPlacing {
    * result or its payment. A second tap meanwhile does nothing. `keepsPlace`: type and place serve the next order.
    */
   async placeOrder(keepsPlace = false): Promise<boolean> {
-    return !this.isPlacing && this.offlinePage.during(() => this.placeOnce(keepsPlace));
+    if (this.isPlacing) return false;
+    const order = this.offlinePage.during(() => this.placeOnce(keepsPlace));
+    this.tabs.noteOrder(order);
+    return order;
   }
 
   private async placeOnce(keepsPlace: boolean): Promise<boolean> {
