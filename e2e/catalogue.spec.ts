@@ -257,6 +257,20 @@ test('a product waits until its brand is chosen; another brand asks before it em
   await expect(cartButton(page)).toBeHidden();
 });
 
+test('a present waits for its brand, too, and costs nothing in the catalogue either', async ({
+  page,
+  stand,
+}) => {
+  await setUp(stand, {}, twoBrands(pictures(stand.origin)));
+  await openApp(page, { at: '#/profile/view', as: DEMO_PHONE });
+  await page.getByRole('button', { name: '4 Подарки' }).click();
+  await page.getByRole('button', { name: 'Пончик' }).click();
+  await button(page, 'В корзину').click();
+  await button(page, 'Сдобрина').click();
+  await chooseTakeAway(page);
+  await expect(button(page, 'Оформить заказ 0 ₽')).toBeVisible();
+});
+
 test('a menu item leads into another brand, whether the catalogue is open or lies below', async ({
   page,
   stand,

@@ -1,14 +1,19 @@
 import { TestBed } from '@angular/core/testing';
+import { NavigationEnd, Router } from '@angular/router';
+import { Subject } from 'rxjs';
 import { BRANDS } from '../../../deployment/brands';
 import type { CartProductRecord } from '../../core/order-records';
+import { NavService } from '../../core/navigation';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import {
   OPEN_SALE_POINT,
   OPEN_SHOP,
   type OrderEngineOptions,
   product,
+  settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
+import { CartStore } from '../params';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { ProductGate } from './product-gate';
 import { RecommendedProducts } from './recommended-products';
@@ -100,6 +105,47 @@ it('takes quick taps on a recommended product for one, whether the menu is on it
   await pause(450);
   await tap();
   expect(cart.countProduct('tea')).toBe(2);
+});
+
+describe('with several brands and none chosen', () => {
+  const shop = {
+    ...OPEN_SHOP,
+    is_brands_enabled: true,
+    brands: [{ id: 'pizza' }, { id: 'sushi' }],
+    showcases: [{ id: 'pizza-menu', client_organization_brand_id: 'pizza' }],
+  };
+  const menus: Record<string, object> = { 'pizza-menu': { tea: product('tea', { price: 90 }) } };
+
+  it.each<[string, string, string, number]>([
+    ['goes into the cart once the guest has chosen one', 'pizza', '/shop/category-list', 90],
+    ['stays out when the guest turns back', '', '/main', 0],
+  ])('a product %s', async (_case, brandId, page, price) => {
+    const { gate, get, cart } = await start({
+      shop,
+      replies: {
+        'shop-calc-cart': { success: false },
+        'product-list-no-auth-hierarchical': ({ body }) => ({
+          hot: { products: menus[(body as { product_showcase_id: string }).product_showcase_id] },
+        }),
+      },
+    });
+    const pages = new Subject<NavigationEnd>();
+    vi.spyOn(get(Router), 'events', 'get').mockReturnValue(pages);
+    Object.assign(get(NavService), { shopCategoryList: async () => false });
+    const taps = [gate.put({ product: product('cake') }), get(RecommendedProducts).put('tea')];
+    await settle();
+    pages.next(new NavigationEnd(1, '/brands/list', '/brands/list'));
+    await settle();
+    expect(cart.getCart()?.products).toEqual({});
+
+    get(CartStore).setBrandId(brandId);
+    pages.next(new NavigationEnd(2, page, page));
+    await Promise.all(taps);
+    expect([cart.countProduct('cake'), cart.getCart()?.products['tea']?.sum ?? 0]).toEqual([
+      brandId ? 1 : 0,
+      price,
+    ]);
+  });
 });
 
 describe('for dantry, where the showcase decides the order type', () => {

@@ -87,7 +87,7 @@ export class ProductGate {
       await this.alerts.alert('', reason);
       return false;
     }
-    if (!(await this.showcaseDecides(product))) return false;
+    if (!(await this.showcaseDecides(product)) || !(await this.order.chooseBrand())) return false;
     const row = { product };
     await this.order.prepareCartData(row);
     return (

@@ -53,7 +53,7 @@ export class RecommendedProducts {
   }
 
   private async findAndPut(productId: string, sliderId?: string): Promise<ServerProduct | undefined> {
-    const menu = await this.loadMenu();
+    const menu = (await this.order.chooseBrand()) && (await this.loadMenu());
     if (!menu) return undefined;
     const found = menu.find(({ id }) => id === productId);
     if (!found) {

@@ -1,4 +1,6 @@
 import { effect, inject, Injectable, Injector, untracked } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, firstValueFrom } from 'rxjs';
 import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
@@ -32,6 +34,7 @@ export class OrderService extends InitializableService {
   private readonly auth = inject(AuthService);
   private readonly nav = inject(NavService);
   private readonly org = inject(OrgService);
+  private readonly router = inject(Router);
   private readonly texts = inject(VariablesStateService);
   private readonly appSettings = inject(AppSettingsStateService);
   private readonly orderState = inject(OrderStateService);
@@ -86,6 +89,23 @@ export class OrderService extends InitializableService {
 
   get lacksBrand(): boolean {
     return !this.place.brandId && !!this.shop.is_brands_enabled;
+  }
+
+  /** Whether the order has a brand. Without one the guest chooses it now, and the catalogue of that brand opens. */
+  async chooseBrand(): Promise<boolean> {
+    if (!this.lacksBrand) return true;
+    const isInShop = await this.nav.shopCategoryList();
+    return this.lacksBrand ? this.waitForBrand() : isInShop;
+  }
+
+  /** The catalogue has sent the guest to the page of brands. From there it opens with a brand, and whatever it asks. */
+  async waitForBrand(): Promise<boolean> {
+    if (!this.auth.isLogged()) return false;
+    const pages = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
+    const next = await firstValueFrom(
+      pages.pipe(filter(({ urlAfterRedirects }) => !urlAfterRedirects.startsWith('/brands/'))),
+    );
+    return next.urlAfterRedirects.startsWith('/shop/') && !this.lacksBrand;
   }
 
   /**

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ImageService } from '../../core/images';
-import { injectSheet } from '../../core/modals';
+import { answerOf, injectSheet } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { cutText, VarTextPipe } from '../../core/texts';
 import { type Present, PresentService } from '../../order/presents';
@@ -67,7 +67,7 @@ export class ProfilePresentModal {
       { cssClass: 'medium-height' },
       { present },
     );
-    if (result === true) await this.sheet.close(true);
+    if (answerOf(result)) await this.sheet.close(true);
     else if (!result) await this.presents.refresh();
   }
 }

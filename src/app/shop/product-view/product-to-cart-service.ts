@@ -1,8 +1,5 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
-import { filter, firstValueFrom } from 'rxjs';
 import { AlertService } from '../../core/alerts';
-import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import type { CartKit, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService } from '../../core/product';
@@ -27,7 +24,6 @@ interface ChosenProduct {
 @Injectable({ providedIn: 'root' })
 export class ProductToCartService {
   private readonly alerts = inject(AlertService);
-  private readonly auth = inject(AuthService);
   private readonly nav = inject(NavService);
   private readonly order = inject(OrderService);
   private readonly cart = inject(ShopCartService);
@@ -36,13 +32,13 @@ export class ProductToCartService {
   private readonly destroyRef = inject(DestroyRef);
   private readonly gate = inject(ProductGate);
   private readonly menus = inject(MenuFinder);
-  private readonly router = inject(Router);
   private readonly shop = inject(ShopSettingsStore);
   private readonly texts = inject(VariablesStateService);
 
   /** False: it did not go in, and the guest knows why. */
   async put(wanted: ChosenProduct, entersShop: boolean): Promise<boolean> {
-    const chosen = entersShop ? await this.enterShop(wanted) : wanted;
+    const lacksBrand = this.order.lacksBrand && !this.cart.countProduct(cartKeyOf(wanted.product));
+    const chosen = entersShop || lacksBrand ? await this.enterShop(wanted) : wanted;
     if (!chosen) return false;
     const apply = () => {
       if (!chosen.product.is_promotional) this.addRemoveItem(chosen);
@@ -58,10 +54,9 @@ export class ProductToCartService {
   /** With several brands the guest gets what the brand of the order sells, and may choose that brand on the way. */
   private async enterShop(wanted: ChosenProduct): Promise<ChosenProduct | undefined> {
     const isInShop = await this.nav.shopCategoryList();
-    if (!this.auth.isLogged()) return undefined;
     const { id } = wanted.product;
     const { lacksBrand } = this.order;
-    if (!(lacksBrand ? await this.isBrandChosen() : isInShop)) return undefined;
+    if (!(lacksBrand ? await this.order.waitForBrand() : isInShop)) return undefined;
     if (!this.shop.is_brands_enabled) return wanted;
     if (!lacksBrand && !(await this.takeBrandOf(id))) return undefined;
     const menu = this.cartStore.showCaseId ?? undefined;
@@ -69,15 +64,6 @@ export class ProductToCartService {
     if (product) return { ...wanted, product };
     if (product === undefined) await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
     return undefined;
-  }
-
-  /** The catalogue has sent the guest to the page of brands. From there it opens with a brand, and whatever it asks. */
-  private async isBrandChosen(): Promise<boolean> {
-    const pages = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
-    const next = await firstValueFrom(
-      pages.pipe(filter(({ urlAfterRedirects }) => !urlAfterRedirects.startsWith('/brands/'))),
-    );
-    return next.urlAfterRedirects.startsWith('/shop/') && !this.order.lacksBrand;
   }
 
   /** False when the guest goes on with the order of another brand, or the menus can't be had. */
