@@ -152,3 +152,14 @@ it("the page's query is read by name, in pieces and whole", () => {
   open('/');
   expect(read().getParamsList()).toEqual(['']);
 });
+
+it('an address names what the guest is about to do until that has ended, and no older wish', async () => {
+  open('/?a=1&table=7#/x?table=7');
+  const address = TestBed.inject(UrlParseService);
+  let end = () => {};
+  const ended = address.withParam('table', 'b/4', new Promise<void>((resolve) => (end = resolve)));
+  expect(location.href).toMatch(/\/\?a=1&table=b%2F4#\/x$/);
+  end();
+  await ended;
+  expect(location.href).toMatch(/\/\?a=1#\/x$/);
+});

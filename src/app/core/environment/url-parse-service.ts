@@ -31,8 +31,9 @@ export class UrlParseService {
    * finds what the guest was about to do.
    */
   async withParam<Reply>(name: string, value: string, call: Promise<Reply>): Promise<Reply> {
+    if (this.getQueryParam(name) === value) return call; // the guest came by this link, which holds until it has worked
+    this.removeParam(name); // of an older link: the new start would follow that one
     const { hash, search } = this.window.location;
-    if (this.getQueryParam(name) !== null) return call; // the guest came by a link, which holds until it has worked
     this.replace(`${search}${search ? '&' : '?'}${name}=${encodeURIComponent(value)}`, hash);
     try {
       return await call;
