@@ -11,7 +11,8 @@
   const LAST_SILENCE_MS = 30_000;
   /** As the build writes what a file imports itself. */
   const IMPORTED = /(?:from|import)"(\.\/chunk-[^"]+)"/g;
-  const IS_BACK = new Error('The connection is back');
+  /** No `Error`: where developer tools watch, one that is made here has the whole first script read a second time. */
+  const IS_BACK = 'The connection is back';
   const fetched = new Map();
   /** For each open request, what begins its wait anew. */
   const waits = new Set();
