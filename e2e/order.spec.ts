@@ -138,6 +138,20 @@ test('another tab speaks of an order that is on its way only once the first tab 
   await expect(tab.getByRole('alertdialog', { name: 'Заказ мог быть принят' })).toBeVisible();
 });
 
+test('another tab has the number of an order whose result stands open in the first one', async ({
+  page,
+  context,
+}) => {
+  await openWithCart(page, { syrniki: 1 }, { at: '#/shop/order' });
+  await payCash(page);
+  await onOrderPage(page, 'Оформить заказ').click();
+  await orderResult(page).waitFor();
+  const [{ order_code }] = await history(page);
+  const tab = await context.newPage();
+  await openApp(tab);
+  await expect(orderResult(tab)).toContainText(order_code);
+});
+
 test('a reload loses nothing of a delivery with a promo code, and offers no order that is placed', async ({
   page,
 }) => {

@@ -43,7 +43,9 @@ export class LastOrderStore {
     if (last && last.order.payment_id === paymentId) this.keep({ ...last, ...news });
   }
 
-  forget(): void {
+  /** `told`: the order that the guest has read of. Another tab of the browser may keep a newer one by now. */
+  forget(told?: PlacedOrder): void {
+    if (told && this.read()?.order.order_id !== told.order_id) return;
     this.settings.remove('lastOrder');
     this.settings.remove('openPayment');
   }

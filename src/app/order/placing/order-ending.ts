@@ -9,6 +9,7 @@ import { VariablesStateService } from '../../core/texts';
 import type { CartProducts } from '../cart/cart';
 import { CartCalculation } from '../cart/cart-calculation';
 import { LocalCart } from '../cart/local-cart';
+import { OtherTabs } from '../cart/other-tabs';
 import { SavedCart } from '../cart/saved-cart';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
@@ -33,6 +34,7 @@ export class OrderEnding {
   private readonly cartStore = inject(CartStore);
   private readonly saved = inject(SavedCart);
   private readonly lastOrder = inject(LastOrderStore);
+  private readonly tabs = inject(OtherTabs);
 
   /** At a table whose order may grow. */
   get isAtTable(): boolean {
@@ -45,9 +47,10 @@ export class OrderEnding {
   }
 
   /** The last steps of an order that stands. What was ordered is offered no more, and the new bonuses show. */
-  asOrdered(ordered: CartProducts, steps: () => Promise<void>): Promise<void> {
+  async asOrdered(ordered: CartProducts, steps: () => Promise<void>): Promise<void> {
     this.mainPage.bonusesChanged();
-    return this.saved.asOrdered(ordered, steps);
+    await this.saved.asOrdered(ordered, steps);
+    await this.tabs.catchUp(); // the result may have stood open while the guest filled the next cart in another tab
   }
 
   /** At a table no result is shown. */
@@ -90,7 +93,7 @@ export class OrderEnding {
         (await quietly(async () => (await openSheet()) === undefined)) ||
         (await quietly(() => this.tellInWords(order, movesOn))),
     );
-    if (isRead) this.lastOrder.forget();
+    if (isRead) this.lastOrder.forget(order);
   }
 
   /** At a table there is no number to read. */

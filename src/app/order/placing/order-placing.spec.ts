@@ -17,6 +17,7 @@ import { OfflinePageHold } from '../../core/network';
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { PaymentCard } from '../cards';
+import { OtherTabs } from '../cart/other-tabs';
 import { plusDays } from '../moments/moments';
 import {
   CartStateService,
@@ -32,6 +33,7 @@ import {
 } from '../popovers';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
+import { LastOrderStore } from './last-order-store';
 import { OrderPayment } from './order-payment';
 
 const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');
@@ -582,7 +584,7 @@ describe('placing an order', () => {
 
   it('shows the late payment of an order that was given up, and leaves the new cart with all that belongs to it', async () => {
     const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
-    const { cart, get, server, openModal, asked, went } = await startWithCart({ replies });
+    const { cart, get, server, openModal, asked, said, went } = await startWithCart({ replies });
     await cart.placeOrder(true);
     cart.clearProducts();
     cart.add({ product: product('soup') });
@@ -591,6 +593,7 @@ describe('placing an order', () => {
 
     await cart.placeOrder(true);
     expect(openModal.mock.lastCall?.[2]).toMatchObject({ result: { order_code: 'A-1' }, movesOn: false });
+    expect(said.at(-1)).toContain('ещё не заказано');
     expect([cart.countProduct('soup'), get(CartStateService).promocode, went]).toEqual([1, 'МЯТА', []]);
     expect([get(OrderTypeStateService).type, asked('shop-place-order').length]).toEqual([takeAway, 1]);
     await cart.placeOrder(true);
@@ -644,6 +647,45 @@ describe('placing an order', () => {
     await cart.placeOrder(true);
     await settle();
     expect([toldMeanwhile, types()]).toEqual([['takeaway'], ['takeaway', 'preorder']]);
+  });
+
+  it('leaves what another tab has put into the cart and begun to pay while the result stood open', async () => {
+    const stored = (name: string) => Object.keys(localStorage).find((key) => key.endsWith(name))!;
+    const fillInOtherTab = async () => {
+      await leaveApp();
+      const cart = JSON.parse(savedCart());
+      const line = { product: product('soup'), features: {}, count: 1, sum: 100 };
+      localStorage.setItem(
+        stored('_cart'),
+        JSON.stringify({ ...cart, products: { soup: line }, count: 1, sum: 100 }),
+      );
+      localStorage.setItem(stored('_lastOrder'), JSON.stringify({ order: { order_id: 'o2' } }));
+      await get(OtherTabs).catchUp();
+    };
+    const { cart, get } = await startWithCart({
+      replies: { 'shop-place-order': placed },
+      sheets: { ShopOrderResultModal: fillInOtherTab },
+    });
+    await cart.placeOrder(true);
+    await leaveApp();
+    expect(Object.keys(JSON.parse(savedCart()).products)).toEqual(['soup']);
+    expect(get(LastOrderStore).read()?.order.order_id).toBe('o2');
+  });
+
+  it('asks first when another tab has sent an order while this one was still getting ready', async () => {
+    const { cart, get, ask, asked, server } = await startWithCart({
+      replies: { 'shop-place-order': placed },
+      answer: false,
+    });
+    await leaveApp();
+    const key = Object.keys(localStorage).find((name) => name.endsWith('_cart'))!;
+    server.replies['set-state'] = () => {
+      localStorage.setItem(key.replace(/cart$/, 'isOrderUnanswered'), 'true');
+      return {};
+    };
+    get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_PREORDER));
+    expect(await cart.placeOrder(true)).toBe(false);
+    expect([ask.mock.calls.length, asked('shop-place-order')]).toEqual([1, []]);
   });
 
   it('orders nothing when the guest changes the cart before the order has gone', async () => {

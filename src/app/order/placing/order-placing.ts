@@ -34,6 +34,9 @@ import { OrderReports } from './order-reports';
 import { OrderRequest } from './order-request';
 import { UnansweredOrder } from './unanswered-order';
 
+/** The thanks for an earlier order, which that tap has brought, would be taken for those for this one. */
+const NOT_ORDERED_YET = 'Это был ваш прошлый заказ. То, что сейчас в корзине, ещё не заказано.';
+
 /** Turns the cart into an order. */
 @Injectable({ providedIn: 'root' })
 export class OrderPlacing {
@@ -70,10 +73,7 @@ export class OrderPlacing {
    * result or its payment. A second tap meanwhile does nothing. `keepsPlace`: type and place serve the next order.
    */
   async placeOrder(keepsPlace = false): Promise<boolean> {
-    if (this.isPlacing) return false;
-    const order = this.offlinePage.during(() => this.placeOnce(keepsPlace));
-    this.tabs.noteOrder(order);
-    return order;
+    return !this.isPlacing && this.offlinePage.during(() => this.placeOnce(keepsPlace));
   }
 
   private async placeOnce(keepsPlace: boolean): Promise<boolean> {
@@ -81,23 +81,29 @@ export class OrderPlacing {
     this.cartState.setLoadingOrder(true);
     this.confirmed = this.shown;
     try {
-      if (await this.tabs.catchUp()) {
-        this.cartState.setLoadingOrder(false);
-        await this.alerts.alert('', 'Корзина изменилась в другой вкладке. Проверьте заказ.');
-        return false;
-      }
-      return await this.placeUnlessPaid(keepsPlace);
+      return !(await this.hasChangedElsewhere()) && (await this.placeUnlessPaid(keepsPlace));
     } finally {
       this.isPlacing = false;
       this.cartState.setLoadingOrder(false);
     }
   }
 
+  /** Whether another tab of the browser has changed the cart or ordered it. Then the guest has been told so. */
+  private async hasChangedElsewhere(): Promise<boolean> {
+    if (!(await this.tabs.catchUp())) return false;
+    this.cartState.setLoadingOrder(false);
+    await this.alerts.alert('', 'Корзина изменилась в другой вкладке. Проверьте заказ.');
+    return true;
+  }
+
   /** The bank may have taken the money for this cart after its page had closed. */
   private async placeUnlessPaid(keepsPlace: boolean): Promise<boolean> {
     let mayBePaid: boolean;
     try {
-      if (await this.payment.settleLastOrder()) return true;
+      if (await this.payment.settleLastOrder()) {
+        if (this.orderCart.count) await this.alerts.alert('', NOT_ORDERED_YET);
+        return true;
+      }
       mayBePaid = this.payment.isAwaitingMoney;
       this.hadNoAnswer = false;
     } catch (failure) {
@@ -126,6 +132,8 @@ export class OrderPlacing {
       return this.refuse(this.texts.getVariable('order.error.nullOrderSum'));
     }
     if (this.ending.isAtTable && !(await this.confirmAtTable())) return false;
+    // All this may have taken so long that the guest has ordered in another tab.
+    if ((await this.hasChangedElsewhere()) || !(await this.unanswered.maySendAnother())) return false;
     // The page, or the question, may have stood open for hours.
     if (!(await this.cartStore.updateOrderTime(true)) || this.cartStore.isTimeMissing) return false;
     // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs. Or
@@ -230,7 +238,9 @@ export class OrderPlacing {
   }
 
   private async send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
-    const reply = await this.telling.holdFor(this.unanswered.send(post));
+    const answer = this.telling.holdFor(this.unanswered.send(post));
+    this.tabs.noteOrder(answer);
+    const reply = await answer;
     this.lastOrder.forget(); // this order takes the place of an unpaid one
     return reply;
   }
