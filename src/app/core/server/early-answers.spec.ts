@@ -114,6 +114,19 @@ it('an early answer that never comes fails like any other, half a minute after t
   expect(server.calls).toEqual([]);
 });
 
+it.each<[string, boolean, () => Promise<Response>]>([
+  ['there', true, early],
+  ['still on its way', false, () => new Promise(() => undefined)],
+  ['lost', false, () => Promise.reject(new TypeError('Failed to fetch'))],
+])(
+  'the first drawing hears whether the early answer is %s, and leaves it to the app',
+  async (_, is, answer) => {
+    const { ask } = await setUp(answer);
+    expect(await TestBed.inject(EarlyAnswers).areThere()).toBe(is);
+    if (is) expect((await ask()).from).toBe('the early answer');
+  },
+);
+
 it('the next start finds the question on the device, without the token, and never after a logout', async () => {
   const { ask, server } = await setUp(early);
   server.replies['main-page'] = () => new Promise((answer) => setTimeout(answer, 300, {}));

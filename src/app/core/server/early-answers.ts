@@ -15,10 +15,18 @@ import type { ApiReply } from './records';
 interface EarlyRequests {
   /** All that the page knew of itself. Where that has changed, it asks nothing early. */
   page: string;
-  sent: Partial<Record<string, SentRequest & { question: string }>>;
+  sent: Partial<Record<string, EarlyRequest>>;
+}
+
+interface EarlyRequest extends SentRequest {
+  question: string;
+  /** The answer's body, once the app has begun to read it. */
+  reply?: Promise<unknown>;
 }
 
 const EARLY_QUESTIONS = DEPLOYMENT.asksInTurn ? ['app-start'] : ['app-start', 'main-page'];
+/** Answers that came while the script ran still have to be handed over and read. */
+const READING_MS = 50;
 /** Stands for the client token, which has one place on the device. */
 const TOKEN = '{token}';
 
@@ -46,8 +54,7 @@ export class EarlyAnswers implements HttpInterceptor {
     if (!this.early || !endpoint) return next(request);
     const question = JSON.stringify(request);
     const { generation } = this.memory;
-    const reply =
-      (await this.take(endpoint, request, question)) ?? ((await next(request)) as ApiReply | null);
+    const reply = (await this.take(endpoint, question)) ?? ((await next(request)) as ApiReply | null);
     const isSameBuyer = generation === this.memory.generation;
     if (reply?.success === true && isSameBuyer) {
       this.asked.set(endpoint, question); // the latest: the next start begins in the city that this one has led to
@@ -56,18 +63,29 @@ export class EarlyAnswers implements HttpInterceptor {
     return reply;
   }
 
+  /** Whether the hosting page has asked, and all its questions are answered by now. */
+  async areThere(): Promise<boolean> {
+    const requests = Object.values(this.early?.sent ?? {}) as EarlyRequest[];
+    if (!requests.length) return false;
+    const all = Promise.all(requests.map(read)).then(
+      () => true,
+      () => false,
+    );
+    return Promise.race([all, new Promise<false>((resolve) => setTimeout(resolve, READING_MS, false))]);
+  }
+
   /** From now on every question goes to the server. */
   drop(): void {
     for (const sent of Object.values(this.early?.sent ?? {})) sent?.line.abort();
   }
 
-  private async take(endpoint: string, request: HttpRequest, question: string): Promise<ApiReply | null> {
+  private async take(endpoint: string, question: string): Promise<ApiReply | null> {
     const sent = this.early?.sent[endpoint];
     delete this.early?.sent[endpoint];
     if (sent?.question !== question) sent?.line.abort();
     if (!sent || sent.line.signal.aborted) return null;
     try {
-      const reply = (await exchange(request, sent)) as ApiReply | null;
+      const reply = (await read(sent)) as ApiReply | null;
       return reply?.success === true ? reply : null;
     } catch (failure) {
       if (sent.line.signal.aborted) throw failure; // the guest has waited as long as for any answer
@@ -82,4 +100,8 @@ export class EarlyAnswers implements HttpInterceptor {
     const questions = [...this.asked].map(([name, question]) => [name, question.replaceAll(token, TOKEN)]);
     void this.storage.set('lastStart', { page: this.early!.page, questions });
   }
+}
+
+function read(sent: EarlyRequest): Promise<unknown> {
+  return (sent.reply ??= exchange(JSON.parse(sent.question) as HttpRequest, sent));
 }

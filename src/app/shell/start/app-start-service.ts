@@ -33,7 +33,10 @@ export class AppStartService extends InitializableService {
   private readonly earlyAnswers = inject(EarlyAnswers);
 
   private letDraw!: () => void;
-  /** Drawing the first screen takes long enough for the server to answer: it begins once the question has gone out. */
+  /**
+   * Drawing the first screen takes long enough for the server to answer: it begins once the question has gone out. Where
+   * the answers are there already, it waits for them to be stored, and so draws once.
+   */
   readonly canDraw = Promise.race([
     new Promise<void>((resolve) => (this.letDraw = resolve)),
     new Promise<void>((resolve) => setTimeout(resolve, LATEST_DRAWING_MS)),
@@ -48,7 +51,7 @@ export class AppStartService extends InitializableService {
     await this.appState.init();
     await this.appState.setLoginActiveMode(null);
     if (this.platform.isNativePlatform()) this.enableBackButton().catch(console.warn);
-    setTimeout(() => this.letDraw());
+    void this.earlyAnswers.areThere().then((areThere) => areThere || setTimeout(() => this.letDraw()));
     await firstValueFrom(this.appState.readyToLoad());
     await this.loadAppStart();
     await this.city.settle();
@@ -68,6 +71,8 @@ export class AppStartService extends InitializableService {
       this.earlyAnswers.drop();
       this.appState.setLoadingErrorState();
       this.initReject(error);
+    } finally {
+      this.letDraw();
     }
   }
 
