@@ -1,5 +1,6 @@
 // Turns the open icon set into our `app-icon-…` classes:
-//   .generated/icons.css       what the first screen's code names, and what most menus show: part of the first styles
+//   .generated/icons.css       what the code of the main page and of the catalogue names, and what most menus show: part
+//                              of the first styles
 //   .generated/icons-more.css  the other screens' icons, and what a server's menu may name: loaded after the first screen
 //   .generated/shtamps-icons.css  `shtamps-icon-…`: part of the stamp cards
 import fs from 'node:fs';
@@ -66,13 +67,13 @@ function groupBy(list, key) {
 }
 
 /** The file with all that it draws in without an `import()`: scripts and templates. */
-function firstScreenFiles(file, found = new Set()) {
+function filesOf(file, found = new Set()) {
   if (!file || found.has(file)) return found;
   found.add(file);
   for (const [, link] of fs.readFileSync(file, 'utf8').matchAll(LINKED_FILES)) {
     const named = path.join(path.dirname(file), link);
     const forms = [`${named}.ts`, `${named}/index.ts`, named];
-    firstScreenFiles(
+    filesOf(
       forms.find((form) => /\.(ts|html)$/.test(form) && fs.existsSync(form)),
       found,
     );
@@ -101,7 +102,12 @@ async function readIconMap() {
 
 const { ICON_MAP, IN_MOST_MENUS } = await readIconMap();
 const allFiles = fs.readdirSync('src', { recursive: true }).map((file) => `src/${file}`);
-const first = new Set([...classNamesIn([...firstScreenFiles('src/main.ts')]), ...IN_MOST_MENUS]);
+/** The catalogue is where most guests go next, or begin: setting up the other screens' sheet would hold its cards up. */
+const FIRST_SCREENS = ['src/main.ts', 'src/app/shop/product-list/shop-product-list-component.ts'];
+const first = new Set([
+  ...classNamesIn(FIRST_SCREENS.flatMap((file) => [...filesOf(file)])),
+  ...IN_MOST_MENUS,
+]);
 const onScreens = new Set(classNamesIn(allFiles).filter((name) => !first.has(name)));
 const inMenus = new Set([...ICON_MAP.values()].filter((name) => !first.has(name) && !onScreens.has(name)));
 
