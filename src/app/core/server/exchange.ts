@@ -22,8 +22,10 @@ export async function exchange(request: HttpRequest, { answer, line } = send(req
     status = response.status;
     clearTimeout(limit);
     limit = setTimeout(hangUp, TRANSFER_LIMIT_MS);
-    // `text()` takes a slow phone twice as long for a long list, and stops the screen meanwhile.
-    const text = new TextDecoder().decode(await response.arrayBuffer());
+    // A blob is gathered beside the page's own thread. Without it a long list stops the screen of a slow phone for twice
+    // as long, and so does `text()`.
+    const bytes = await (await response.blob()).arrayBuffer();
+    const text = new TextDecoder().decode(bytes);
     if (response.ok) return text ? parseReply(text) : null;
   } catch (cause) {
     throw new HttpFailure(status, { cause });
