@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { BRANDS } from '../../../deployment/brands';
 import type { CartProductRecord } from '../../core/order-records';
@@ -107,6 +107,17 @@ it('takes quick taps on a recommended product for one, whether the menu is on it
   expect(cart.countProduct('tea')).toBe(2);
 });
 
+it('takes the only brand of the city without a question, and leaves the guest on his page', async () => {
+  const { gate, get, cart } = await start({
+    shop: { ...OPEN_SHOP, is_brands_enabled: true, brands: [{ id: 'pizza' }] },
+  });
+  const shopCategoryList = vi.fn();
+  Object.assign(get(NavService), { shopCategoryList });
+  await gate.put({ product: product('cake') });
+  expect([cart.countProduct('cake'), get(OrderSalePointStateService).brandId]).toEqual([1, 'pizza']);
+  expect(shopCategoryList).not.toHaveBeenCalled();
+});
+
 describe('with several brands and none chosen', () => {
   const shop = {
     ...OPEN_SHOP,
@@ -116,10 +127,13 @@ describe('with several brands and none chosen', () => {
   };
   const menus: Record<string, object> = { 'pizza-menu': { tea: product('tea', { price: 90 }) } };
 
-  it.each<[string, string, string, number]>([
-    ['goes into the cart once the guest has chosen one', 'pizza', '/shop/category-list', 90],
-    ['stays out when the guest turns back', '', '/main', 0],
-  ])('a product %s', async (_case, brandId, page, price) => {
+  const opened = (page: string) => new NavigationEnd(2, page, page);
+
+  it.each<[string, string, NavigationEnd | NavigationError, number]>([
+    ['goes into the cart once the guest has chosen one', 'pizza', opened('/shop/category-list'), 90],
+    ['stays out when the guest turns back', '', opened('/main'), 0],
+    ['stays out when the page of brands can’t open', '', new NavigationError(2, '/brands/list', null), 0],
+  ])('a product %s', async (_case, brandId, end, price) => {
     const { gate, get, cart } = await start({
       shop,
       replies: {
@@ -129,7 +143,7 @@ describe('with several brands and none chosen', () => {
         }),
       },
     });
-    const pages = new Subject<NavigationEnd>();
+    const pages = new Subject<NavigationEnd | NavigationError>();
     vi.spyOn(get(Router), 'events', 'get').mockReturnValue(pages);
     Object.assign(get(NavService), { shopCategoryList: async () => false });
     const taps = [gate.put({ product: product('cake') }), get(RecommendedProducts).put('tea')];
@@ -139,7 +153,7 @@ describe('with several brands and none chosen', () => {
     expect(cart.getCart()?.products).toEqual({});
 
     get(CartStore).setBrandId(brandId);
-    pages.next(new NavigationEnd(2, page, page));
+    pages.next(end);
     await Promise.all(taps);
     expect([cart.countProduct('cake'), cart.getCart()?.products['tea']?.sum ?? 0]).toEqual([
       brandId ? 1 : 0,

@@ -1,5 +1,5 @@
 import { effect, inject, Injectable, Injector, untracked } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { filter, firstValueFrom } from 'rxjs';
 import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
@@ -91,9 +91,14 @@ export class OrderService extends InitializableService {
     return !this.place.brandId && !!this.shop.is_brands_enabled;
   }
 
+  /** Whether the order has a brand. Where the city has only one, that is taken without a question. */
+  async hasBrand(): Promise<boolean> {
+    return !this.lacksBrand || ((await this.autoSetBrand()) && !this.lacksBrand);
+  }
+
   /** Whether the order has a brand. Without one the guest chooses it now, and the catalogue of that brand opens. */
   async chooseBrand(): Promise<boolean> {
-    if (!this.lacksBrand) return true;
+    if (await this.hasBrand()) return true;
     const isInShop = await this.nav.shopCategoryList();
     return this.lacksBrand ? this.waitForBrand() : isInShop;
   }
@@ -101,11 +106,14 @@ export class OrderService extends InitializableService {
   /** The catalogue has sent the guest to the page of brands. From there it opens with a brand, and whatever it asks. */
   async waitForBrand(): Promise<boolean> {
     if (!this.auth.isLogged()) return false;
-    const pages = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
-    const next = await firstValueFrom(
-      pages.pipe(filter(({ urlAfterRedirects }) => !urlAfterRedirects.startsWith('/brands/'))),
+    const { url } = await firstValueFrom(
+      this.router.events.pipe(
+        filter((event) => event instanceof NavigationEnd || event instanceof NavigationError),
+        // It ends when any other page opens, and when the code of this one does not come.
+        filter((event) => event.url.startsWith('/brands/') === event instanceof NavigationError),
+      ),
     );
-    return next.urlAfterRedirects.startsWith('/shop/') && !this.lacksBrand;
+    return url.startsWith('/shop/') && !this.lacksBrand;
   }
 
   /**

@@ -37,8 +37,9 @@ export class ProductToCartService {
 
   /** False: it did not go in, and the guest knows why. */
   async put(wanted: ChosenProduct, entersShop: boolean): Promise<boolean> {
-    const lacksBrand = this.order.lacksBrand && !this.cart.countProduct(cartKeyOf(wanted.product));
-    const chosen = entersShop || lacksBrand ? await this.enterShop(wanted) : wanted;
+    const isInCart = this.cart.countProduct(cartKeyOf(wanted.product)) > 0;
+    const isReady = !entersShop && (isInCart || (await this.order.hasBrand()));
+    const chosen = isReady ? wanted : await this.enterShop(wanted);
     if (!chosen) return false;
     const apply = () => {
       if (!chosen.product.is_promotional) this.addRemoveItem(chosen);
