@@ -265,7 +265,7 @@ async function comeBack(page: Page, seconds: number, read = async () => {}): Pro
     return read();
   }
   await read();
-  await page.getByText('Нет соединения').waitFor();
+  await page.getByRole('heading', { name: 'Нет соединения' }).waitFor();
   await page.context().setOffline(false);
   await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: 'Обновить' }).click()]);
   await page.evaluate((hash) => (location.hash = hash), ORDER_PAGE);
