@@ -133,6 +133,17 @@ describe('client of the events service', () => {
     );
   });
 
+  it('tells of a page when its first frames are drawn, under the address that it had', async () => {
+    const service = start();
+    await service.init();
+    history.replaceState(null, '', '/#/sale_point/list');
+    service.visitPage();
+    history.replaceState(null, '', '/#/main');
+    expect(batches).toEqual([]);
+    await clock.pass(300);
+    expect(batches[0][0].ecom_visit_url).toMatch(/#\/sale_point\/list$/);
+  });
+
   it('shows the widgets of a reply in their order and remembers the visitor', async () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue();
     reply = {

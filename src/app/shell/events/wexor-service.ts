@@ -16,6 +16,9 @@ import { EcomRecordDispatcher } from './ecom-record-dispatcher';
 import { EcomResponseHandler } from './ecom-response-handler';
 import { IntegrationSettingsStateService } from './integration-settings-state-service';
 
+/** The request would hold up the first frames of a page that opens. By then they are drawn. */
+const PAGE_OPENS_MS = 300;
+
 /** Client of the marketing events service: event → gate → complete record → batch → request. */
 @Injectable({ providedIn: 'root' })
 export class WexorService extends InitializableService {
@@ -69,6 +72,13 @@ export class WexorService extends InitializableService {
 
   getState(): EcomEventState {
     return this.state;
+  }
+
+  /** Tells of a page that opens, a little later but as things are now. */
+  visitPage(): void {
+    const { ecom_visit_url, ecom_page_title, ecom_visitor_date_time } = this.state.getEvent('ecom_visit');
+    const visit = { ecom_visit_url, ecom_page_title, ecom_visitor_date_time };
+    setTimeout(() => this.dispatchEvent('ecom_visit', visit), PAGE_OPENS_MS);
   }
 
   /** For events that have no method of their own, such as "client_event" and those of the widget runtime. */

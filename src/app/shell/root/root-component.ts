@@ -174,7 +174,7 @@ export class RootComponent extends InlineCssComponent {
     const state = this.events.getState();
     state.setRoute(address);
     state.setTitle(realTitle() ?? eventName ?? '');
-    this.events.getEvents().visit();
+    this.events.visitPage();
   }
 
   private initMainPageLoadedSub(): void {
