@@ -3,6 +3,7 @@ import {
   Component,
   computed,
   DestroyRef,
+  effect,
   inject,
   linkedSignal,
   type OnDestroy,
@@ -70,6 +71,7 @@ export class SalePointListComponent implements OnDestroy {
   private readonly destroyRef = inject(DestroyRef);
   protected readonly maps = inject(YandexMapsService);
   protected readonly state = inject(SalePointListStateService);
+  private cancelEntering?: () => void;
 
   private readonly route = inject(ActivatedRoute);
   /** The menu's other item for this page changes only the query. */
@@ -82,12 +84,31 @@ export class SalePointListComponent implements OnDestroy {
   protected readonly position = toSignal(inject(GeolocationService).position);
   protected readonly list = computed(() => this.utils.reorderByDistance(this.position(), this.state.list));
 
+  /** None for a list that is at hand. */
+  protected readonly hasSkeleton = signal(false);
+  /** What is loaded is made first, and stands on the page a frame later: a slow phone can't do both in one. */
+  protected readonly isOnPage = linkedSignal({
+    source: () => this.state.getProp('loading'),
+    computation: () => false,
+  });
   protected readonly doRefresh = () => this.load(true);
 
-  /** Also on the way back to it: the city, the brand or the present may be another by then. */
+  constructor() {
+    effect((onCleanup) => {
+      if (!this.state.getProp('loading')) onCleanup(inNextFrame(() => this.isOnPage.set(true)));
+    });
+  }
+
+  /**
+   * Also on the way back to it: the city, the brand or the present may be another by then. In this frame the page begins
+   * to move, which is enough for a slow phone.
+   */
   ionViewWillEnter(): void {
-    void this.load(false);
-    this.maps.updatePosition();
+    this.cancelEntering = inNextFrame(() => {
+      void this.load(false);
+      this.hasSkeleton.set(this.state.getProp('loading'));
+      this.maps.updatePosition();
+    });
   }
 
   /** A page under another one is kept, so it is not always destroyed when it is left. */
@@ -96,6 +117,7 @@ export class SalePointListComponent implements OnDestroy {
   }
 
   ngOnDestroy(): void {
+    this.cancelEntering?.();
     this.presents.cancelSalePointsForPresent();
     if (this.modals.getOpenModals().at(-1)?.startsWith('SalePoint')) void this.modals.closeModal();
   }
@@ -115,4 +137,10 @@ export class SalePointListComponent implements OnDestroy {
   private load(isForceCache: boolean): Promise<void> {
     return this.state.fetchSalePoints(isForceCache, this.destroyRef).catch(console.warn);
   }
+}
+
+/** Returns what calls it off. */
+function inNextFrame(work: () => void): () => void {
+  const frame = requestAnimationFrame(work);
+  return () => cancelAnimationFrame(frame);
 }
