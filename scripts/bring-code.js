@@ -17,31 +17,38 @@
   /** For each open request, what begins its wait anew. */
   const waits = new Set();
 
-  /** Gives the names of the files that this one imports. */
+  /**
+   * Gives the names of the files that this one imports. Not by `fetch`: it tells of a file's bytes only to a page that
+   * reads them itself, which stops the screen of a slow phone.
+   */
   const fetchFile = async (file, longestSilence) => {
-    const request = new AbortController();
-    const endForNewLine = () => request.abort(IS_BACK); // what was asked for on the old line will not be answered
+    const request = new XMLHttpRequest();
+    let giveUp;
+    const answer = new Promise((resolve, reject) => {
+      giveUp = reject;
+      request.onload = resolve;
+      request.onerror = () => reject(new Error(`${file} cannot be fetched`));
+    });
+    const endForNewLine = () => giveUp(IS_BACK); // what was asked for on the old line will not be answered
     addEventListener('online', endForNewLine);
     let silence;
     const wait = () => {
       clearTimeout(silence);
-      silence = setTimeout(() => request.abort(new Error(`${file} does not come`)), longestSilence);
+      silence = setTimeout(() => giveUp(new Error(`${file} does not come`)), longestSilence);
     };
     waits.add(wait);
+    // The line is alive, and on a slow one files wait for each other.
+    request.onprogress = () => waits.forEach((beginAnew) => beginAnew());
     try {
       wait();
-      const reply = await fetch(new URL(file, import.meta.url), { signal: request.signal });
-      if (!reply.ok) throw new Error(`${file} was answered with status ${reply.status}`);
-      const parts = reply.body.pipeThrough(new TextDecoderStream()).getReader();
-      let text = '';
-      for (let part = await parts.read(); !part.done; part = await parts.read()) {
-        waits.forEach((beginAnew) => beginAnew()); // the line is alive, and on a slow one files wait for each other
-        text += part.value;
-      }
-      return [...text.matchAll(IMPORTED)].map(([, name]) => name);
-    } catch (error) {
-      throw request.signal.reason ?? error; // some browsers tell no more than that the request was ended
+      request.open('GET', new URL(file, import.meta.url));
+      request.responseType = 'blob';
+      request.send();
+      await answer;
+      if (request.status !== 200) throw new Error(`${file} was answered with status ${request.status}`);
+      return [...(await request.response.text()).matchAll(IMPORTED)].map(([, name]) => name);
     } finally {
+      request.abort(); // one that has its answer stays as it is
       waits.delete(wait);
       clearTimeout(silence);
       removeEventListener('online', endForNewLine);

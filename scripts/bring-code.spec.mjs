@@ -6,11 +6,12 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vite
 
 const folder = mkdtempSync(join(tmpdir(), 'code-'));
 const write = (name, text) => writeFileSync(join(folder, name), text);
-/** What the server answers for each file: the status of the next requests, or how they come, then the file. */
+/** How the next requests for each file end, before it comes at once: 0 is a broken line, another number the status. */
 let failures;
-const SILENT = 'begins to come and stops';
-const SLOW = 'comes in parts, 9 s after each other';
-const LATE = 'begins to come after 17 s';
+/** Or the file comes in parts, with these pauses before each. */
+const SILENT = [0, 1e9];
+const SLOW = [0, 9000, 9000];
+const LATE = [17_000];
 const asked = [];
 const page = new EventTarget();
 
@@ -21,47 +22,41 @@ beforeAll(async () => {
   write('chunk-c.mjs', 'export const c=3;');
   vi.stubGlobal('addEventListener', page.addEventListener.bind(page));
   vi.stubGlobal('removeEventListener', page.removeEventListener.bind(page));
-  vi.stubGlobal('fetch', async (url, { signal }) => {
-    const name = String(url).split('/').at(-1);
-    asked.push(name);
-    if (failures[name]?.length) {
-      const status = failures[name].shift();
-      if (typeof status === 'string')
-        return new Response(inParts(readFileSync(new URL(url)), status, signal));
-      if (!status) throw new TypeError('Failed to fetch');
-      return new Response('', { status });
-    }
-    return new Response(readFileSync(new URL(url)));
-  });
+  vi.stubGlobal('XMLHttpRequest', FakeRequest);
   await import(/* @vite-ignore */ pathToFileURL(join(folder, 'main.mjs')).href);
 });
 beforeEach(() => (asked.length = 0));
 afterEach(() => vi.useRealTimers());
 afterAll(() => rmSync(folder, { recursive: true }));
 
-const inParts = (file, manner, signal) =>
-  new ReadableStream({
-    async start(body) {
-      signal.addEventListener('abort', () => body.error(signal.reason));
-      if (manner === LATE) {
-        await new Promise((resolve) => setTimeout(resolve, 17_000));
-        if (signal.aborted) return;
-        body.enqueue(file);
-        return body.close();
-      }
-      body.enqueue(file.subarray(0, 9));
-      if (manner === SILENT) return;
-      for (const part of [file.subarray(9, 18), file.subarray(18)]) {
-        await new Promise((resolve) => setTimeout(resolve, 9000));
-        body.enqueue(part);
-      }
-      body.close();
-    },
-  });
+class FakeRequest {
+  open(_method, url) {
+    this.url = url;
+  }
+
+  abort() {
+    this.isEnded = true;
+  }
+
+  async send() {
+    const name = String(this.url).split('/').at(-1);
+    asked.push(name);
+    const manner = failures[name]?.shift() ?? [];
+    if (manner === 0) return this.onerror();
+    for (const pause of Array.isArray(manner) ? manner : []) {
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      if (this.isEnded) return;
+      this.onprogress();
+    }
+    this.status = Array.isArray(manner) ? 200 : manner;
+    this.response = { text: async () => readFileSync(this.url, 'utf8') };
+    this.onload();
+  }
+}
 
 it('a file of code is imported only when it and what it imports have come, each asked for twice', async () => {
   failures = { 'chunk-a.mjs': [0], 'chunk-c.mjs': [503, 0] };
-  await expect(globalThis.bringCode('./chunk-a.mjs')).rejects.toThrow('Failed to fetch');
+  await expect(globalThis.bringCode('./chunk-a.mjs')).rejects.toThrow('cannot be fetched');
   expect(asked.sort()).toEqual(['chunk-a.mjs', 'chunk-a.mjs', 'chunk-b.mjs', 'chunk-c.mjs', 'chunk-c.mjs']);
 
   asked.length = 0;
