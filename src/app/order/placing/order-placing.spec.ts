@@ -672,21 +672,28 @@ describe('placing an order', () => {
     expect(get(LastOrderStore).read()?.order.order_id).toBe('o2');
   });
 
-  it('asks first when another tab has sent an order while this one was still getting ready', async () => {
-    const { cart, get, ask, asked, server } = await startWithCart({
-      replies: { 'shop-place-order': placed },
-      answer: false,
-    });
-    await leaveApp();
-    const key = Object.keys(localStorage).find((name) => name.endsWith('_cart'))!;
-    server.replies['set-state'] = () => {
-      localStorage.setItem(key.replace(/cart$/, 'isOrderUnanswered'), 'true');
-      return {};
-    };
-    get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_PREORDER));
-    expect(await cart.placeOrder(true)).toBe(false);
-    expect([ask.mock.calls.length, asked('shop-place-order')]).toEqual([1, []]);
-  });
+  it.each([
+    ['sent an order', 'isOrderUnanswered', true],
+    ['begun to pay one', 'lastOrder', { order: { order_id: 'o2', payment_id: 'p2' }, mayBePaid: true }],
+  ])(
+    'orders nothing unasked when another tab has %s while this one was getting ready',
+    async (_case, name, value) => {
+      const { cart, get, ask, asked, server } = await startWithCart({
+        replies: { 'shop-place-order': placed, 'acquiring-payment-status': { status: 1 } },
+        answer: false,
+      });
+      await leaveApp();
+      const key = Object.keys(localStorage).find((stored) => stored.endsWith('_cart'))!;
+      server.replies['set-state'] = () => {
+        localStorage.setItem(key.replace(/cart$/, name), JSON.stringify(value));
+        return {};
+      };
+      get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_PREORDER));
+      for (let tap = 1; tap <= 2; tap++) expect(await cart.placeOrder(true)).toBe(false);
+      expect(ask).toHaveBeenCalled();
+      expect(asked('shop-place-order')).toEqual([]);
+    },
+  );
 
   it('orders nothing when the guest changes the cart before the order has gone', async () => {
     const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };

@@ -34,7 +34,7 @@ import { OrderReports } from './order-reports';
 import { OrderRequest } from './order-request';
 import { UnansweredOrder } from './unanswered-order';
 
-/** The thanks for an earlier order, which that tap has brought, would be taken for those for this one. */
+/** A tap may bring up the thanks for an earlier order, which the guest would take for those for the new one. */
 const NOT_ORDERED_YET = 'Это был ваш прошлый заказ. То, что сейчас в корзине, ещё не заказано.';
 
 /** Turns the cart into an order. */
@@ -79,9 +79,10 @@ export class OrderPlacing {
   private async placeOnce(keepsPlace: boolean): Promise<boolean> {
     this.isPlacing = true;
     this.cartState.setLoadingOrder(true);
-    this.confirmed = this.shown;
     try {
-      return !(await this.hasChangedElsewhere()) && (await this.placeUnlessPaid(keepsPlace));
+      if (await this.hasChangedElsewhere()) return false;
+      this.confirmed = this.shown;
+      return await this.placeUnlessPaid(keepsPlace);
     } finally {
       this.isPlacing = false;
       this.cartState.setLoadingOrder(false);
@@ -245,11 +246,12 @@ export class OrderPlacing {
     return reply;
   }
 
-  /** What is ordered, how, where to and for when. */
+  /** What is ordered, how, where to and for when; and after which order, since another tab may have begun to pay one. */
   private get shown(): string {
     const { orderType, orderSalePoint, deliveryAddressId, timeWish } = this.cartStore.cartParams;
     const place = [orderType?.code, orderSalePoint?.id, deliveryAddressId];
-    return JSON.stringify([cartMark(this.orderCart.products), ...place, timeWish]);
+    const lastId = this.lastOrder.read()?.order.order_id;
+    return JSON.stringify([cartMark(this.orderCart.products), ...place, timeWish, lastId]);
   }
 
   /** The restaurant may close the table while the question stands. */
