@@ -159,6 +159,7 @@ it('an address names what the guest is about to do until that has ended, and no 
   let end = () => {};
   const ended = address.withParam('table', 'b/4', new Promise<void>((resolve) => (end = resolve)));
   expect(location.href).toMatch(/\/\?a=1&table=b%2F4#\/x$/);
+  expect(['a', 'table'].map((name) => address.getLinkParam(name))).toEqual(['1', null]);
   end();
   await ended;
   expect(location.href).toMatch(/\/\?a=1#\/x$/);

@@ -5,9 +5,16 @@ import { GlobalWindow } from '../platform/global-window';
 @Injectable({ providedIn: 'root' })
 export class UrlParseService {
   private readonly window = inject(GlobalWindow);
+  /** Parameters that the app itself has put into the address, for a call that has not ended yet. */
+  private readonly own = new Set<string>();
 
   getQueryParam(name: string): string | null {
     return new URLSearchParams(this.window.location.search).get(name);
+  }
+
+  /** As above, but only what came with the link by which the guest has opened the page. */
+  getLinkParam(name: string): string | null {
+    return this.own.has(name) ? null : this.getQueryParam(name);
   }
 
   /** The pieces between the "&", as they stand in the address. */
@@ -35,9 +42,11 @@ export class UrlParseService {
     this.removeParam(name); // of an older link: the new start would follow that one
     const { hash, search } = this.window.location;
     this.replace(`${search}${search ? '&' : '?'}${name}=${encodeURIComponent(value)}`, hash);
+    this.own.add(name);
     try {
       return await call;
     } finally {
+      this.own.delete(name);
       this.removeParam(name);
     }
   }

@@ -60,7 +60,7 @@ export class DeepLinkService {
    * It is used once.
    */
   private async openTableOfPage(): Promise<void> {
-    const tableOfPage = this.address.getQueryParam(TABLE); // later it stands there while a table is being taken
+    const tableOfPage = this.address.getLinkParam(TABLE); // a quick guest may be taking another table already
     const table = await firstValueFrom(
       this.router.routerState.root.queryParamMap.pipe(
         map((query) => {
