@@ -79,10 +79,9 @@ export class OrderPlacing {
   private async placeOnce(keepsPlace: boolean): Promise<boolean> {
     this.isPlacing = true;
     this.cartState.setLoadingOrder(true);
+    this.confirmed = this.shown;
     try {
-      if (await this.hasChangedElsewhere()) return false;
-      this.confirmed = this.shown;
-      return await this.placeUnlessPaid(keepsPlace);
+      return !(await this.hasChangedElsewhere()) && (await this.placeUnlessPaid(keepsPlace));
     } finally {
       this.isPlacing = false;
       this.cartState.setLoadingOrder(false);
@@ -122,6 +121,7 @@ export class OrderPlacing {
   }
 
   private async confirmAndPlace(keepsPlace: boolean): Promise<boolean> {
+    const { lastId } = this;
     try {
       await this.places.completeDelivery(); // forgets an address that nobody serves
       await this.telling.settle(); // else the order would be of the type and go to the place that the server knows
@@ -140,6 +140,7 @@ export class OrderPlacing {
     // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs. Or
     // another check has just told that the chosen time can't be had.
     if (this.shown !== this.confirmed) return false;
+    if (this.lastId !== lastId) return this.placeUnlessPaid(keepsPlace); // another tab has begun to pay an order
     const cart = this.orderCart.cart!;
     const { type } = this.orderType;
     const request = this.request.build(cart); // empties a cart of nothing but charges
@@ -246,12 +247,15 @@ export class OrderPlacing {
     return reply;
   }
 
-  /** What is ordered, how, where to and for when; and after which order, since another tab may have begun to pay one. */
+  private get lastId(): string | undefined {
+    return this.lastOrder.read()?.order.order_id;
+  }
+
+  /** What is ordered, how, where to and for when. */
   private get shown(): string {
     const { orderType, orderSalePoint, deliveryAddressId, timeWish } = this.cartStore.cartParams;
     const place = [orderType?.code, orderSalePoint?.id, deliveryAddressId];
-    const lastId = this.lastOrder.read()?.order.order_id;
-    return JSON.stringify([cartMark(this.orderCart.products), ...place, timeWish, lastId]);
+    return JSON.stringify([cartMark(this.orderCart.products), ...place, timeWish]);
   }
 
   /** The restaurant may close the table while the question stands. */
