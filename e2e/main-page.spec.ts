@@ -87,9 +87,12 @@ test("a failed pull ends in the server's own words, and leaves nothing behind", 
   page.on('console', (message) => /TypeError/.test(message.text()) && errors.push(message.text()));
   const sorryText = '<b style="color: rgb(1, 2, 3)">Простите</b>';
   await stand.answer('app-start', { patch: { app_variables: { 'errorPageOffline.sorryText': sorryText } } });
+  let answers = 0;
+  page.on('requestfinished', (request) => void (request.url().endsWith('/main-page') && answers++));
   await openApp(page);
   await expect(card(page)).toBeVisible();
-  await expect.poll(() => stand.calls('main-page')).toHaveLength(2);
+  await expect.poll(() => answers).toBe(2);
+  await page.waitForTimeout(1500); // the second one is shown half a second later, and would take the refusal's place
   await stand.refuse('main-page', 'Кафе закрыто', { times: 1 });
   await page.getByRole('button', { name: 'Обновить' }).dispatchEvent('click');
 

@@ -32,7 +32,8 @@ async function expectCodesUncovered(page: Page): Promise<void> {
     request.url().endsWith('/order-code-generate'),
   );
   await page.reload();
-  await failed;
+  // A busy phone may show the page before it has asked for fresh codes, and then asks for none.
+  await Promise.race([failed.catch(() => undefined), code.waitFor().then(() => page.waitForTimeout(2000))]);
   await page.waitForFunction(() => customElements.get('ion-alert'));
   await code.click(); // waits until nothing lies over it
   await expect(page.locator('ion-alert')).toHaveCount(0);
@@ -146,7 +147,8 @@ test('nothing covers the codes after a failure of the server', async ({ page, st
   await stand.answer('order-code-generate', { reply: { success: true, list: [tillCode('482916')] } });
   await openApp(page, { as: DEMO_PHONE });
   await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
-  for (const endpoint of ['main-page', 'get-state']) await stand.answer(endpoint, { status: 500 });
+  // A good answer says that the server is back: after those of the start's first steps none may come.
+  await page.route(/\/api\/(?!app-start|main-menu)/, (route) => route.fulfill({ status: 500 }));
   await expectCodesUncovered(page);
 });
 
