@@ -50,15 +50,11 @@ it.each([
   expect(sum()).toBe(to ? String(to) : undefined);
 });
 
-it.each([
-  ['the sum of the server', { sum: 700 }, { purchaseAmount: 0, paymentAmount: 650 }, '650'],
-  ['that a present alone costs nothing', { sum: 120 }, { purchaseAmount: 0, paymentAmount: 0 }, '0'],
-  ['the same after a restart', { sum: 120, amount: 0 }, {}, '0'],
-])('shows %s', (_case, cart, calculated, expected) => {
+it('prefers the sum of the server', () => {
   withoutEngine();
-  TestBed.inject(OrderCartStateService).setCart({ products: {}, count: 1, ...cart });
-  TestBed.inject(CartStateService).setCalcedCart({ success: true, ...calculated });
-  expect(draw()()).toBe(expected);
+  setSum(700);
+  TestBed.inject(CartStateService).setCalcedCart({ success: true, purchaseAmount: 0, paymentAmount: 650 });
+  expect(draw()()).toBe('650');
 });
 
 it.each([

@@ -21,12 +21,12 @@ const REFRESH_FREQUENCY_MS = 100;
 const REFRESH_COUNT = 10;
 
 /** Leads to the cart, and counts up or down to its new sum. It floats above the end of a page's content:
- * `<app-shop-cart-button footer />`. It hides while the cart is empty. */
+ * `<app-shop-cart-button footer />`. Without a sum it hides. */
 @Component({
   selector: 'app-shop-cart-button',
   imports: [VarTextPipe],
   template: `
-    @if (displaySum() || isFree()) {
+    @if (displaySum()) {
       <div class="float">
         <button type="button" class="button main ends" (click)="goToCart()">
           <i class="app-icon-bag" style="--size: 22px" aria-hidden="true"></i>
@@ -57,12 +57,10 @@ export class ShopCartButtonComponent {
 
   /** The server's sum, or the device's own until the server has priced the cart. */
   private readonly sum = computed(() => {
-    const { cart, sum } = this.orderCart;
+    const { sum } = this.orderCart;
     const { purchaseAmount, paymentAmount } = this.cartState.calcedCart;
-    return sum && (purchaseAmount || paymentAmount || (purchaseAmount ?? cart?.amount ?? sum));
+    return sum && (purchaseAmount || paymentAmount || sum);
   });
-  /** There is nothing but presents in the cart. */
-  protected readonly isFree = computed(() => !!this.orderCart.sum && !this.sum());
   protected readonly displaySum = signal(this.sum());
   protected readonly keyboardShowing = signal(false);
   private intervalID?: ReturnType<typeof setInterval>;
