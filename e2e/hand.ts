@@ -20,8 +20,15 @@ export const mouse: Hand = {
   close: (sheet) => sheet.click(BESIDE_THE_SHEET),
 };
 
+let lastTap = 0;
+
 export const thumb: Hand = {
-  press: (target) => target.tap(),
+  press: async (target) => {
+    // The app takes two quick taps on one place for one, and a guest reads before the next.
+    await new Promise((resolve) => setTimeout(resolve, lastTap + 500 - Date.now()));
+    await target.tap();
+    lastTap = Date.now();
+  },
   type: async (field, text) => {
     await field.tap();
     await field.selectText(); // as a field that Tab leads to has it

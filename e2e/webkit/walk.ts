@@ -82,6 +82,10 @@ async function walk(): Promise<void> {
     await phone.tap('Продолжить');
     await phone.tap('Оформить заказ');
     await phone.until('The order', async () => (await stand.calls('shop-place-order')).length === 1);
+    await phone.tap('Закрыть', 'button.main'); // else the next start shows the order's number
+    await phone.until('The end of its result', () =>
+      phone.run("return !document.querySelector('ion-modal')"),
+    );
   });
   await step("opens a network's page in the tap on its button", async () => {
     await phone.go(`${platform.origin}/?again#/social/earn_bonus_list`);

@@ -71,16 +71,21 @@ export class LoadingController extends OverlayController<LoadingOptions, HTMLIon
 }
 
 /** Draws a component of ours inside the overlay. */
-abstract class ComponentOverlayController<Options, Element> extends OverlayController<Options, Element> {
+abstract class ComponentOverlayController<
+  Options,
+  Element extends HTMLIonModalElement | HTMLIonPopoverElement,
+> extends OverlayController<Options, Element> {
   private readonly delegate = inject(AngularDelegate);
   private readonly environment = inject(EnvironmentInjector);
   private readonly injector = inject(Injector);
 
   protected abstract readonly kind: string;
 
-  override create(options: Options): Promise<Element> {
+  override async create(options: Options): Promise<Element> {
     const delegate = this.delegate.create(this.environment, this.injector, this.kind);
-    return super.create({ ...options, delegate });
+    const overlay = await super.create({ ...options, delegate });
+    keepSecondTapFromPage(overlay);
+    return overlay;
   }
 }
 
@@ -104,7 +109,6 @@ export class PopoverController extends ComponentOverlayController<PopoverOptions
 
   override async create(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
     const popover = await super.create(options);
-    keepSecondTapFromPage(popover);
     await this.keptAway;
     return popover;
   }

@@ -1,5 +1,5 @@
 import { ElementRef, inject } from '@angular/core';
-import { DOUBLE_TAP_MS } from '../../core/kit';
+import { isSecondTap } from '../../core/kit';
 
 /**
  * For a component whose buttons come and go with a tap; it calls this while it is created. The second of two quick taps is
@@ -8,15 +8,13 @@ import { DOUBLE_TAP_MS } from '../../core/kit';
 export function ignoreSecondTap(): void {
   let tapped: { button: Element; place: DOMRect; at: number } | undefined;
   const onTap = (tap: MouseEvent) => {
-    const at = tap.timeStamp;
     const button = (tap.target as Element).closest('button');
-    const isQuick = !!tap.detail && !!tapped && at - tapped.at < DOUBLE_TAP_MS; // a key's click has no detail
-    if (tapped && isQuick && button !== tapped.button && isWithin(tapped.place, tap)) {
+    if (tapped && button !== tapped.button && isWithin(tapped.place, tap) && isSecondTap(tap, tapped.at)) {
       tap.preventDefault();
       tap.stopPropagation();
-      tapped.at = at; // a third one is no better
+      tapped.at = tap.timeStamp; // a third one is no better
     } else {
-      tapped = button ? { button, place: button.getBoundingClientRect(), at } : undefined;
+      tapped = button ? { button, place: button.getBoundingClientRect(), at: tap.timeStamp } : undefined;
     }
   };
   inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener('click', onTap, {
