@@ -50,11 +50,15 @@ it.each([
   expect(sum()).toBe(to ? String(to) : undefined);
 });
 
-it('prefers the sum of the server', () => {
+it.each([
+  ['the sum of the server', { sum: 700 }, { purchaseAmount: 0, paymentAmount: 650 }, '650'],
+  ['that a present alone costs nothing', { sum: 120, amount: 0 }, { purchaseAmount: 0 }, '0'],
+  ['the price of a dish put in since the last pricing', { sum: 120 }, { purchaseAmount: 0 }, '120'],
+])('shows %s', (_case, cart, calculated, expected) => {
   withoutEngine();
-  setSum(700);
-  TestBed.inject(CartStateService).setCalcedCart({ success: true, purchaseAmount: 0, paymentAmount: 650 });
-  expect(draw()()).toBe('650');
+  TestBed.inject(OrderCartStateService).setCart({ products: {}, count: 1, ...cart });
+  TestBed.inject(CartStateService).setCalcedCart({ success: true, ...calculated });
+  expect(draw()()).toBe(expected);
 });
 
 it.each([

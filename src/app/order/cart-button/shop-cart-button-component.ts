@@ -21,12 +21,12 @@ const REFRESH_FREQUENCY_MS = 100;
 const REFRESH_COUNT = 10;
 
 /** Leads to the cart, and counts up or down to its new sum. It floats above the end of a page's content:
- * `<app-shop-cart-button footer />`. Without a sum it hides. */
+ * `<app-shop-cart-button footer />`. It hides while the cart is empty. */
 @Component({
   selector: 'app-shop-cart-button',
   imports: [VarTextPipe],
   template: `
-    @if (displaySum()) {
+    @if (displaySum() || isFree()) {
       <div class="float">
         <button type="button" class="button main ends" (click)="goToCart()">
           <i class="app-icon-bag" style="--size: 22px" aria-hidden="true"></i>
@@ -57,10 +57,12 @@ export class ShopCartButtonComponent {
 
   /** The server's sum, or the device's own until the server has priced the cart. */
   private readonly sum = computed(() => {
-    const { sum } = this.orderCart;
+    const { cart, sum } = this.orderCart;
     const { purchaseAmount, paymentAmount } = this.cartState.calcedCart;
-    return sum && (purchaseAmount || paymentAmount || sum);
+    return sum && (purchaseAmount || paymentAmount || (cart?.amount ?? sum));
   });
+  /** There is nothing but presents in the cart. */
+  protected readonly isFree = computed(() => !!this.orderCart.sum && !this.sum());
   protected readonly displaySum = signal(this.sum());
   protected readonly keyboardShowing = signal(false);
   private intervalID?: ReturnType<typeof setInterval>;
