@@ -1,15 +1,19 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { fakeServer, holdClock } from '../../../testing';
+import { DEPLOYMENT } from '../../../deployment/deployment';
+import { ApiSettingsService } from '../environment/api-settings-service';
 import { provideKit } from '../kit';
 import { AuthService } from '../identity/auth-service';
 import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
 import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
+import { MobileStorageManager } from '../storage/mobile-storage-manager';
 import { StorageService } from '../storage/storage-service';
 import { AppLoadingStateService } from '../store/app/app-loading-state-service';
 import { ApiHelperService } from './api-helper-service';
 import { EarlyAnswers } from './early-answers';
+import { HttpService } from './http-service';
 
 const TOKEN = '0f0e0d0c-0000-0000-0000-000000000001';
 type Change = (question: string) => string;
@@ -47,7 +51,7 @@ async function setUp(
     body: '{"city_id":"kazan"}',
   });
   const line = new AbortController();
-  sent['main-page'] = { question: change(question), line, answer: answer(line) };
+  sent['main-page'] = { question: change(question), line, answer: answer(line), sentAt: Date.now() };
   const ask = () => api.post<{ success: true; from?: string }>('main-page', { city_id: 'kazan' });
   return { server, ask, line };
 }
@@ -83,6 +87,7 @@ describe('the app asks itself where the early answer', () => {
     ['an order', () => TestBed.inject(MainPageUpdateStateService).bonusesChanged()],
     ['the first page', () => TestBed.inject(AppLoadingStateService).setMainPageLoadedState()],
     ['a start that failed', () => TestBed.inject(EarlyAnswers).drop()],
+    ['an hour in which the phone slept', () => void vi.setSystemTime(Date.now() + 3_600_000)],
   ])('is from before %s', async (_, happen) => {
     const { ask, line } = await setUp(early);
     happen();
@@ -106,6 +111,8 @@ it('an early answer that never comes fails like any other, half a minute after t
   );
   const clock = holdClock('2026-03-01');
   const ended = vi.fn();
+  void TestBed.inject(EarlyAnswers).areThere();
+  await clock.pass(20_000); // another question comes before it
   ask().catch(ended);
   await clock.pass(29_000);
   expect(ended).not.toHaveBeenCalled();
@@ -127,19 +134,35 @@ it.each<[string, boolean, () => Promise<Response>]>([
   },
 );
 
-it('the next start finds the question on the device, without the token, and never after a logout', async () => {
-  const { ask, server } = await setUp(early);
-  server.replies['main-page'] = () => new Promise((answer) => setTimeout(answer, 300, {}));
-  const storage = TestBed.inject(StorageService);
-  const kept = async () => (await storage.get('lastStart')).value;
+it('the next start finds the question on the device, without the token', async () => {
+  const { ask } = await setUp(early);
   await ask();
-  expect(JSON.parse(String(await kept()))).toEqual({
+  const { value } = await TestBed.inject(StorageService).get('lastStart');
+  expect(JSON.parse(String(value))).toEqual({
     page: 'this page',
     questions: [['main-page', expect.stringContaining('"Authorization":"{token}"')]],
   });
-  expect(await kept()).not.toContain(TOKEN);
-  const isAnswered = ask(); // before the logout, and the answer comes after it
-  await TestBed.inject(AuthService).logout();
+  expect(value).not.toContain(TOKEN);
+});
+
+it.each<[string, () => Promise<void>]>([
+  ['a logout', () => TestBed.inject(AuthService).logout()],
+  ['a move to another country', () => TestBed.inject(MobileStorageManager).clear()],
+])('the next start finds no question from before %s', async (_, leave) => {
+  const { ask, server } = await setUp(early);
+  server.replies['main-page'] = () => new Promise((answer) => setTimeout(answer, 300, {}));
+  await ask();
+  const isAnswered = ask(); // the answer comes when the guest has left
+  await leave();
   await isAnswered;
-  expect(await kept()).toBeNull();
+  expect((await TestBed.inject(StorageService).get('lastStart')).value).toBeNull();
+});
+
+it('the next start asks the proxy, although it has failed and the server itself has answered', async () => {
+  const { server } = await setUp(early);
+  const url = `https://${DEPLOYMENT.proxyHost}${DEPLOYMENT.proxyPath}/main-page`;
+  vi.spyOn(TestBed.inject(ApiSettingsService), 'getUrl').mockReturnValue(url.replace('main-page', ''));
+  server.replies['main-page'] = (call) => (call.url === url ? 502 : {});
+  await TestBed.inject(HttpService).post({ url, data: {}, headers: { Authorization: TOKEN } });
+  expect((await TestBed.inject(StorageService).get('lastStart')).value).toContain(url);
 });

@@ -20,6 +20,8 @@ interface EarlyRequests {
 
 interface EarlyRequest extends SentRequest {
   question: string;
+  /** Milliseconds since the epoch. */
+  sentAt: number;
   /** The answer's body, once the app has begun to read it. */
   reply?: Promise<unknown>;
 }
@@ -27,6 +29,8 @@ interface EarlyRequest extends SentRequest {
 const EARLY_QUESTIONS = DEPLOYMENT.asksInTurn ? ['app-start'] : ['app-start', 'main-page'];
 /** Answers that came while the script ran still have to be handed over and read. */
 const READING_MS = 50;
+/** A phone may sleep while the script is read, and wake when the guest has long paid at the till. */
+const FRESH_MS = 60_000;
 /** Stands for the client token, which has one place on the device. */
 const TOKEN = '{token}';
 
@@ -67,7 +71,8 @@ export class EarlyAnswers implements HttpInterceptor {
   async areThere(): Promise<boolean> {
     const requests = Object.values(this.early?.sent ?? {}) as EarlyRequest[];
     if (!requests.length) return false;
-    const all = Promise.all(requests.map(read)).then(
+    // Reading limits the wait, and the app has not asked yet: an answer is read only once it has begun to come.
+    const all = Promise.all(requests.map((sent) => sent.answer.then(() => read(sent)))).then(
       () => true,
       () => false,
     );
@@ -82,8 +87,9 @@ export class EarlyAnswers implements HttpInterceptor {
   private async take(endpoint: string, question: string): Promise<ApiReply | null> {
     const sent = this.early?.sent[endpoint];
     delete this.early?.sent[endpoint];
-    if (sent?.question !== question) sent?.line.abort();
-    if (!sent || sent.line.signal.aborted) return null;
+    if (!sent) return null;
+    if (sent.question !== question || Date.now() - sent.sentAt > FRESH_MS) sent.line.abort();
+    if (sent.line.signal.aborted) return null;
     try {
       const reply = (await read(sent)) as ApiReply | null;
       return reply?.success === true ? reply : null;

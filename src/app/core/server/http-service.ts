@@ -15,11 +15,11 @@ export interface HttpPost {
 /** Sends every request of the app, to the platform's server and to other services. */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
-  // Each wraps the next: the first sees how a call ended after the second has sent it again.
+  // Each wraps the next: the first two see how a call ended after the last has sent it again.
   private readonly interceptors: readonly HttpInterceptor[] = [
     inject(NetworkStatusInterceptor),
-    inject(ProxyFallbackInterceptor),
     inject(EarlyAnswers),
+    inject(ProxyFallbackInterceptor),
   ];
 
   /** Gives the reply's body, parsed; fails with an `HttpFailure`. */

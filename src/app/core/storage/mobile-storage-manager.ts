@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { skip } from 'rxjs';
+import { CacheStateService } from '../start/cache-state-service';
 import { AppActions, AppState } from '../store/app/app-state';
 import { OrderActions, OrderState } from '../store/app/order-state';
 import type { StateDefinition } from '../store/define-state';
@@ -15,6 +16,7 @@ export class MobileStorageManager {
   private readonly store = inject(Store);
   private readonly storage = inject(StorageService);
   private readonly settings = inject(SettingsService);
+  private readonly memory = inject(CacheStateService);
   private loading?: Promise<void>;
 
   /** Once per run. Nothing is written before the stored states have been read. */
@@ -24,7 +26,9 @@ export class MobileStorageManager {
 
   async clear(): Promise<void> {
     await this.settings.ready();
-    this.settings.forgetBuyer(); // the rest of this run must not write the old cart again
+    // The rest of this run must write neither the old cart again nor an answer that is still on its way.
+    this.settings.forgetBuyer();
+    this.memory.clearAll();
     await this.storage.clear();
   }
 
