@@ -48,6 +48,7 @@ export abstract class UnansweredCall {
         !(failure as Partial<ConnectionWarning>).status &&
         performance.now() - start < AT_ONCE_MS;
       if (isRefusal(failure) || hasStayed) this.settings.remove(this.key);
+      else this.settings.set(this.key, true); // another tab may have removed the note at the buyer's word
       throw failure;
     }
   }

@@ -231,6 +231,24 @@ describe('placing an order', () => {
       expect([went, get(CartStateService).promocode]).toEqual([mayStand ? ['orders'] : [], 'МЯТА']);
     });
 
+    it('the guest hears of it, also after the word for another order in another tab', async () => {
+      const { cart, get, ask } = await startWithCart({
+        replies: {
+          'shop-place-order': async () => {
+            await settle();
+            localStorage.removeItem(Object.keys(localStorage).find((key) => key.endsWith('Unanswered'))!);
+            await get(OtherTabs).catchUp();
+            return 0;
+          },
+        },
+        answer: false,
+      });
+      for (let tap = 1; tap <= 2; tap++) {
+        await cart.placeOrder(true);
+        expect(ask.mock.calls).toEqual(Array(tap).fill([mayBeTaken]));
+      }
+    });
+
     it('the guest who has closed the app hears of it at the next start, once', async () => {
       const before = await startWithCart({
         replies: { 'shop-place-order': () => new Promise(() => undefined) },
@@ -694,6 +712,31 @@ describe('placing an order', () => {
       expect(asked('shop-place-order')).toEqual([]);
     },
   );
+
+  it('goes on asking about a payment that may come when the next order was not taken', async () => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': 500 };
+    const { cart, server, ask, asked } = await startWithCart({ replies });
+    const clock = holdClock('2025-12-26T12:00');
+    await Promise.all([cart.placeOrder(true), clock.pass(5000)]);
+    const closed = { error: 'Кухня закрыта' };
+    Object.assign(server.replies, { 'shop-place-order': closed, 'acquiring-payment-status': { status: 1 } });
+    expect(await cart.placeOrder(true)).toBe(false);
+    ask.mockClear().mockResolvedValue(false);
+    expect(await cart.placeOrder(true)).toBe(false);
+    expect([ask.mock.calls.length, asked('shop-place-order').length]).toEqual([1, 2]);
+  });
+
+  it('calls it no error when the guest has paid in another tab while the question stood', async () => {
+    const replies = { 'shop-place-order': 0, 'shop-calc-cart': 500 };
+    const { cart, get, ask, said } = await startWithCart({ replies });
+    await cart.placeOrder(true);
+    ask.mockImplementation(async () => {
+      cart.clearProducts();
+      get(CartStateService).setCalcedCart({ purchaseAmount: 0 });
+      return true;
+    });
+    expect([await cart.placeOrder(true), said]).toEqual([false, []]);
+  });
 
   it('orders nothing when the guest changes the cart before the order has gone', async () => {
     const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };

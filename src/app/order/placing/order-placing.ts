@@ -117,7 +117,8 @@ export class OrderPlacing {
     const mayOrder = mayBePaid
       ? await this.unanswered.warnOfPayment()
       : await this.unanswered.maySendAnother();
-    return mayOrder && this.confirmAndPlace(keepsPlace);
+    // While the question stood, the guest may have paid for the same cart in another tab.
+    return mayOrder && this.shown === this.confirmed && this.confirmAndPlace(keepsPlace);
   }
 
   private async confirmAndPlace(keepsPlace: boolean): Promise<boolean> {
@@ -239,12 +240,10 @@ export class OrderPlacing {
     return false;
   }
 
-  private async send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
+  private send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
     const answer = this.telling.holdFor(this.unanswered.send(post));
     this.tabs.noteOrder(answer);
-    const reply = await answer;
-    this.lastOrder.forget(); // this order takes the place of an unpaid one
-    return reply;
+    return answer;
   }
 
   private get lastId(): string | undefined {
