@@ -88,6 +88,25 @@ test('a paid order stays paid when the bank’s page and then the server fall si
   await expect(orderResult(page)).toContainText('390 ₽');
 });
 
+test('whoever pays and leaves the bank’s page before the money is known gets the order’s number', async ({
+  page,
+  stand,
+}) => {
+  await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
+  await chooseAnotherCard(page);
+  await order(page).click();
+  const know = (status: number) =>
+    stand.answer('acquiring-payment-status', { reply: { success: true, status } });
+  await know(1);
+  await atBank(page, 'Оплатить', '0000');
+  await bank(page).getByText('Операция завершена').waitFor();
+  await page.evaluate(() => (document.activeElement as HTMLElement).blur());
+  await page.keyboard.press('Escape');
+  await page.getByText('Проверяем оплату').waitFor();
+  await know(2);
+  await expect(orderResult(page)).toContainText('390 ₽');
+});
+
 test('an order that is paid while the app is closed is shown at the next start, and not offered again', async ({
   page,
   stand,

@@ -68,6 +68,14 @@ export class ProviderPageComponent {
     field.blur();
   }
 
+  /** A page that goes on while the guest is busy in it has been sent; others only lead on to the next one. */
+  protected onLoad(): void {
+    const frame = this.frame()?.nativeElement;
+    const isSent = this.isLoaded() && frame?.ownerDocument.activeElement === frame;
+    if (isSent) this.poll.noteSent(this.paymentId() ?? '');
+    this.isLoaded.set(true);
+  }
+
   protected onMessage(event: MessageEvent<unknown>): void {
     const frame = this.frame()?.nativeElement;
     if (this.isReleased || !frame || !comesFromFrame(event, frame) || typeof event.data !== 'string') return;

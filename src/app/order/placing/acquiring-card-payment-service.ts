@@ -11,10 +11,21 @@ export class AcquiringCardPaymentService {
   private readonly api = inject(ApiService);
   private readonly lastOrder = inject(LastOrderStore);
   private readonly paid = signal<readonly string[]>([]);
+  private sentFor?: string;
   private watched?: { paymentId: string; timer: ReturnType<typeof setInterval> };
 
   hasGoneThrough(paymentId: string): boolean {
     return this.paid().includes(paymentId);
+  }
+
+  /** The guest has sent the provider's page of this payment on, mostly with the data of a card. */
+  noteSent(paymentId: string): void {
+    this.sentFor = paymentId;
+  }
+
+  /** Then the money may be on its way, although the page was closed before it has said so. */
+  wasSent(paymentId: string): boolean {
+    return this.sentFor === paymentId;
   }
 
   /** Does nothing while a payment is being watched. A request that fails is asked again at the next tick. */

@@ -67,11 +67,12 @@ export class OrderPayment {
     const payment = { order, typeCode: orderType?.code, cartMark: cartMark(ordered), mayBePaid: true };
     this.lastOrder.keep(payment);
     const bankSaysPaid = await this.showBank(order);
-    const isPaid = await this.askServer(order.payment_id, bankSaysPaid).catch(warn);
+    const mayHavePaid = bankSaysPaid ?? this.poll.wasSent(order.payment_id ?? '');
+    const isPaid = await this.askServer(order.payment_id, mayHavePaid).catch(warn);
     if (isPaid) await quietly(() => this.finish(payment, ordered));
     else if (this.ending.isAtTable) await this.leaveToWaiter(orderType, order, ordered);
-    else if (bankSaysPaid && this.isAwaitingMoney) await this.tellUnpaid(order, 'unconfirmed');
-    else await this.tellUnpaid(order, isPaid === undefined ? 'unknown' : 'failed');
+    else if (isPaid === false && !this.isAwaitingMoney) await this.tellUnpaid(order, 'failed');
+    else await this.tellUnpaid(order, bankSaysPaid ? 'unconfirmed' : 'unknown');
     return !!isPaid;
   }
 
@@ -102,17 +103,20 @@ export class OrderPayment {
     await this.unanswered.tell();
   }
 
-  /** Whether the bank's page has said that it has the money. */
-  private async showBank({ payment_url: url, payment_id: paymentId }: PlacedOrder): Promise<boolean> {
+  /** Whether the bank's page has said that it has the money. Undefined if it was closed before it said anything. */
+  private async showBank({
+    payment_url: url,
+    payment_id: paymentId,
+  }: PlacedOrder): Promise<boolean | undefined> {
     // Without a page the sheet still watches the payment: "not paid yet" must not be told as a failure at once.
     if (!url && !paymentId) return false;
     const word = await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId }).catch(warn);
-    return answerOf(word) === true;
+    return answerOf(word);
   }
 
   /** Fails without an answer. Then the guest may have paid, also when the page went away with the line. */
-  private async askServer(paymentId: string | undefined, bankSaysPaid: boolean): Promise<boolean> {
-    if (bankSaysPaid) {
+  private async askServer(paymentId: string | undefined, mayHavePaid: boolean): Promise<boolean> {
+    if (mayHavePaid) {
       const check = this.isPaid(paymentId, MONEY_TAKES_MS);
       void this.toasts.showWhile(check, CHECKING_TEXT).catch(console.warn);
       return check;

@@ -538,16 +538,15 @@ describe('placing an order', () => {
   });
 
   describe('when the bank’s page says that it is paid', () => {
-    const sheets = { ShopPaymentModal: () => true };
     /** The guest waits as long as the app does. */
-    const order = async (statuses: (object | number)[]) => {
+    const order = async (statuses: (object | number)[], ShopPaymentModal: () => unknown = () => true) => {
       const last = statuses.at(-1)!;
       const app = await startWithCart({
         replies: {
           'shop-place-order': paysOnline,
           'acquiring-payment-status': () => statuses.shift() ?? last,
         },
-        sheets,
+        sheets: { ShopPaymentModal },
       });
       const clock = holdClock('2025-12-26T12:00');
       const [isPaid] = await Promise.all([app.cart.placeOrder(true), clock.pass(30_000)]);
@@ -564,6 +563,29 @@ describe('placing an order', () => {
         0,
       ]);
     });
+
+    it.each<[string, object[], string | undefined]>([
+      ['comes late', [{ status: 1 }, { status: 2 }], undefined],
+      ['does not come', [{ status: 1 }], 'чтобы не заплатить дважды'],
+    ])(
+      'waits, too, if the guest has sent the page and closed it, and the money %s',
+      async (_case, statuses, text) => {
+        const leave = () => TestBed.inject(AcquiringCardPaymentService).noteSent('p1');
+        const { isPaid, opened, said, ask, cart, asked } = await order(statuses, leave);
+        const isShown = opened.includes('ShopOrderResultModal');
+        const questions = ask.mock.calls as unknown as { message: string }[][];
+        expect([isPaid, isShown, said, questions.map(([{ message }]) => message)]).toEqual([
+          !text,
+          !text,
+          [],
+          text ? [expect.stringContaining(text)] : [],
+        ]);
+        if (!text) return;
+        ask.mockClear().mockResolvedValue(false);
+        await cart.placeOrder(true);
+        expect([ask.mock.calls.length, asked('shop-place-order').length]).toEqual([1, 1]);
+      },
+    );
 
     it('calls only a refusal a failure', async () => {
       const { isPaid, said, cart } = await order([{ status: 1 }, { status: 4 }]);
