@@ -26,6 +26,8 @@ const STATUS_TRIES = 3;
 const STATUS_PAUSE_MS = 1000;
 /** So much later than the guest the server may hear of the money. */
 const MONEY_TAKES_MS = 20_000;
+/** A guest who went to the bank's own app to pay is back by then; meanwhile the phone may have ended this one. */
+const PAYING_TAKES_MS = 15 * 60_000;
 
 const CHECKING_TEXT = 'Проверяем оплату…';
 const UNCONFIRMED = 'Оплата ещё не подтверждена';
@@ -85,22 +87,28 @@ export class OrderPayment {
    * Shows the last order if the guest has not read its number yet, or if it has been paid since the app last looked, and
    * answers whether it has been shown. Fails while the server gives no status: then nobody knows whether the cart is paid.
    */
-  settleLastOrder(): Promise<boolean> {
+  settleLastOrder(patienceMs = 0): Promise<boolean> {
     const last = this.lastOrder.read();
     if (!last) return this.settling ?? Promise.resolve(false);
-    return (this.settling ??= this.finishIfPaid(last).finally(() => (this.settling = undefined)));
+    return (this.settling ??= this.finishIfPaid(last, patienceMs).finally(() => (this.settling = undefined)));
   }
 
   /** At each start: what the guest has yet to read of the last order, unless the next one is on its way already. */
   async tellOfLastRun(): Promise<void> {
     await this.tabs.waitForOrder();
     if (this.offlinePage.isOn()) return;
-    await this.settleLastOrder().catch(warn);
+    await this.settleLastOrder(this.isBeingPaid ? MONEY_TAKES_MS : 0).catch(warn);
     if (this.cartState.loadingOrder) return;
     const last = this.lastOrder.read();
     const unread = last?.unread ?? (last?.isRefused && 'failed');
     if (last && unread && unread !== 'result') await this.tellUnpaid(last.order, unread);
     await this.unanswered.tell();
+  }
+
+  /** The app was closed while the guest paid, or while it waited for the money. */
+  private get isBeingPaid(): boolean {
+    const { mayBePaid, unread, keptAt = 0 } = this.lastOrder.read() ?? {};
+    return !!mayBePaid && !unread && Date.now() - keptAt < PAYING_TAKES_MS;
   }
 
   /** Whether the bank's page has said that it has the money. Undefined if it was closed before it said anything. */
@@ -155,13 +163,13 @@ export class OrderPayment {
     return this.alerts.alert(notice === 'unconfirmed' ? UNCONFIRMED : '', text);
   }
 
-  private async finishIfPaid(last: LastOrder): Promise<boolean> {
+  private async finishIfPaid(last: LastOrder, patienceMs: number): Promise<boolean> {
     const { order, isPaid, unread } = last;
     if (unread === 'result') {
       await this.showOrder(last, false);
       return true;
     }
-    if (!order.payment_id || !(isPaid || (await this.isPaid(order.payment_id)))) return false;
+    if (!order.payment_id || !(isPaid || (await this.isPaid(order.payment_id, patienceMs)))) return false;
     const { products } = this.orderCart;
     const isSameCart = !last.cartMark || last.cartMark === cartMark(products);
     await (isSameCart ? this.finish(last, products) : this.showPaid(last, false));
@@ -191,18 +199,19 @@ export class OrderPayment {
 
   /**
    * Whether the server, or the poll at any time, says that it is paid. A failed request is repeated, since the buyer
-   * may have paid; a payment that is not there yet is asked for again for `patienceMs`.
+   * may have paid; a payment that is not there yet is asked for again for `patienceMs`, or until the next order waits.
    */
   private async isPaid(paymentId = '', patienceMs = 0): Promise<boolean> {
     const end = Date.now() + patienceMs;
+    const isLate = () => Date.now() >= end || this.cartState.loadingOrder;
     for (let attempt = 1; !this.poll.hasGoneThrough(paymentId); attempt++) {
       try {
         const status = await this.askStatus(paymentId);
         if (status === REFUSED) this.lastOrder.note(paymentId, { isRefused: true, mayBePaid: false });
         if (status !== NOT_PAID_YET && status !== REFUSED) return true;
-        if (status === REFUSED || Date.now() >= end) return this.poll.hasGoneThrough(paymentId);
+        if (status === REFUSED || isLate()) return this.poll.hasGoneThrough(paymentId);
       } catch (error) {
-        const isOver = attempt >= STATUS_TRIES && Date.now() >= end;
+        const isOver = attempt >= STATUS_TRIES && isLate();
         if (isOver && !this.poll.hasGoneThrough(paymentId)) throw error;
       }
       await new Promise((resolve) => setTimeout(resolve, STATUS_PAUSE_MS));

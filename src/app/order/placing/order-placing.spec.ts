@@ -351,7 +351,7 @@ describe('placing an order', () => {
       const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': status };
       const patiently = async (step: () => Promise<unknown>) => {
         const clock = holdClock('2025-12-26T12:00');
-        await Promise.all([step(), clock.pass(5000)]);
+        await Promise.all([step(), clock.pass(25_000)]);
         vi.useRealTimers();
       };
       const { cart, get, ask } = await startWithCart({ replies });
@@ -520,6 +520,28 @@ describe('placing an order', () => {
     ask.mockClear();
     expect(await cart.placeOrder(true)).toBe(false);
     expect([ask.mock.calls.length, asked('shop-place-order').length]).toEqual([1, 1]);
+  });
+
+  it.each([
+    ['shows the number', 2],
+    ['holds up no order', 1],
+  ])('waits at the next start for the money of a guest who was paying, and %s', async (_case, status) => {
+    const sheets = { ShopPaymentModal: () => new Promise(() => undefined) };
+    const before = await startWithCart({ replies: { 'shop-place-order': paysOnline }, sheets });
+    void before.cart.placeOrder(true);
+    await vi.waitFor(() => expect(before.opened).toContain('ShopPaymentModal'));
+
+    const replies = { 'acquiring-payment-status': { status: 1 } };
+    const { cart, get, server, ask, opened } = await restart({ replies, answer: false });
+    const clock = holdClock(new Date());
+    const isTold = get(OrderPayment).tellOfLastRun();
+    await clock.pass(5000);
+    server.replies['acquiring-payment-status'] = { status };
+    if (status === 1) void cart.placeOrder(true);
+    await clock.pass(3000);
+    vi.useRealTimers();
+    await isTold;
+    expect([opened, ask.mock.calls.length]).toEqual(status === 1 ? [[], 1] : [['ShopOrderResultModal'], 0]);
   });
 
   it('knows at the next start what the poll has seen, whatever the server says then', async () => {
