@@ -46,6 +46,7 @@ export abstract class LoginPageBase {
   protected readonly isNextEnabled = computed(
     () =>
       !this.authSettingsLoading() && // until then there is neither field nor captcha
+      !this.isSending() && // a second code would make the first one useless, whose answer is only late
       this.isPhoneValid() &&
       this.isAgreementValid() &&
       !this.disableNextButton(),

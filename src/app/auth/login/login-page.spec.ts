@@ -1,4 +1,4 @@
-import type { ComponentFixture } from '@angular/core/testing';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { AlertService } from '../../core/alerts';
 import { ModalCtrlService } from '../../core/modals';
 import { ApiService, type LoginSettings } from '../../core/server';
@@ -88,6 +88,23 @@ describe('the login sheet', () => {
     await clock.pass(200);
     next().click();
     expect(sendCode).toHaveBeenCalledTimes(2);
+  });
+
+  it('waits for a late answer about the code, also when the fresh settings do not come meanwhile', async () => {
+    let answer!: (reply: object) => void;
+    sendCode.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    await open({ login_email_enabled: true });
+    fixture.destroy();
+    getLoginSettings.mockReturnValue(new Promise((_, fail) => setTimeout(fail, 7000)));
+    fixture = TestBed.createComponent(LoginPage);
+    await clock.pass(1100);
+    next().click();
+    await clock.pass(9000);
+    expect([next().disabled, error.mock.calls, closeModal.mock.calls]).toEqual([true, [], []]);
+    answer({ data: { codeLength: 4, codeId: 'late' } });
+    await clock.pass(50);
+    expect(sendCode).toHaveBeenCalledOnce();
+    expect(openModal).toHaveBeenCalledOnce();
   });
 
   it('keeps its field locked until the sheet for the code has closed', async () => {

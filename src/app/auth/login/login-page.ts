@@ -155,7 +155,8 @@ export class LoginPage extends LoginPageBase {
       this.appState.setConfirmationCodeSettingsLoading(false);
     } catch (error) {
       console.error(error);
-      if (this.isUnderCode()) return; // the settings of last time serve this guest well enough
+      // the settings of last time serve a guest well enough who has asked for the code, or is typing it
+      if (this.disableNextButton() || this.isSending() || this.isUnderCode()) return;
       await this.alerts.error(error);
       this.appState.setConfirmationCodeSettingsLoading(false);
       await this.sheet.close();
