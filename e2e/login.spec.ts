@@ -160,6 +160,25 @@ test('a number may begin with a digit of its dialling code, typed, pasted or fil
   }
 });
 
+test('a new buyer whom the server has registered without the app hearing of it taps once more', async ({
+  page,
+  stand,
+}) => {
+  await openApp(page);
+  await openLogin(page);
+  await askForCode(page, NEW_PHONE);
+  await typeCode(page);
+  await page.getByText('Получать чеки на e-mail').click();
+  await page.getByLabel('Имя').fill('Марат');
+  const next = page.getByRole('button', { name: 'Далее' }).last();
+  await stand.answer('registration', { lose: true, times: 1 });
+  await next.click();
+  await answerAlert(page, 'Проверьте стабильность подключения к интернету');
+  await next.click();
+  await expectLoggedIn(page, stand);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
 test('Enter in the form of a new buyer moves on, and registers nobody', async ({ page, stand }) => {
   await openApp(page);
   await openLogin(page);
@@ -310,7 +329,7 @@ test('a buyer who loses the network goes on where they were', async ({ context, 
   await expectLoggedIn(page, stand);
 });
 
-test('a login that the server took stands, whatever fails after it', async ({ page, stand }) => {
+test('a login that the server took stands, whatever is late or fails after it', async ({ page, stand }) => {
   await openApp(page);
   await openLogin(page);
   await askForCode(page);
@@ -321,6 +340,7 @@ test('a login that the server took stands, whatever fails after it', async ({ pa
     'acquiring-client-buyer-card-list',
   ])
     await stand.refuse(endpoint, 'Позже');
+  await stand.answer('unread-messages', { delay: 20_000 }); // the sheet doesn't wait that long
   await typeCode(page);
   await expectLoggedIn(page, stand);
   await expect(page.getByRole('alertdialog')).toHaveCount(0);

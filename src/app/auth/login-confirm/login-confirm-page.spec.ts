@@ -42,9 +42,9 @@ describe('the sheet for the code', () => {
     await clock.pass(0);
   }
 
-  async function typeCode(): Promise<void> {
+  async function typeCode(code = '1 2 3 4'): Promise<void> {
     const field = one<HTMLInputElement>('input');
-    field.value = '1 2 3 4';
+    field.value = code;
     field.dispatchEvent(new Event('input'));
     await clock.pass(20);
   }
@@ -117,13 +117,17 @@ describe('the sheet for the code', () => {
     ['phone', { phone: '79123456789', email: '' }],
     ['email', { phone: '', email: 'a@b.ru' }],
   ] as const)(
-    'registers a new buyer by %s with nothing that was typed for the other way',
+    'registers a new buyer by %s with the code that was right and nothing that was typed for the other way',
     async (mode, sent) => {
-      login.mockResolvedValue({ registration_required: true });
+      let answer!: (reply: object) => void;
+      login.mockReturnValue(new Promise((resolve) => (answer = resolve)));
       await open(mode, 0);
       await clock.pass(1100);
       await typeCode();
       one('button.main').click();
+      await clock.pass(20);
+      await typeCode('1 2 3');
+      answer({ registration_required: true });
       await clock.pass(20);
       const inputs = { code: '1234', codeId: 'first', ...sent };
       expect(openModal).toHaveBeenCalledExactlyOnceWith('RegistrationPage', expect.anything(), inputs);

@@ -28,6 +28,7 @@ import { LoginSuccessService } from '../after-login/login-success-service';
 import { CaptchaComponent } from '../captcha/captcha-component';
 import {
   LoginRegistrationUtilsService,
+  type Recipient,
   secondsSince,
 } from '../code-requests/login-registration-utils-service';
 import { LoginStateService } from '../code-requests/login-state-service';
@@ -40,6 +41,8 @@ import { CodeTimerComponent } from './code-timer-component';
 import { LoginConfirmMessagesComponent } from './login-confirm-messages-component';
 
 const DELAY_MS = 500;
+
+type Confirmation = Recipient & { codeId: string; code: string };
 
 /** Takes the confirmation code, and logs in or adds the phone with it. What it closes with tells how to go on. */
 @trackVisit('login-confirm-modal')
@@ -209,12 +212,13 @@ export class LoginConfirmPage implements OnInit {
   }
 
   private async fetchLogin(): Promise<void> {
-    const request = this.utils.getPayloadRegistration(this.confirmation());
+    const confirmation = this.confirmation(); // the guest may change the code in the field meanwhile
+    const request = this.utils.getPayloadRegistration(confirmation);
     const { registration_required: isNew } = await this.api.login(request);
     if (isNew && this.destroyRef.destroyed) return; // the guest has left, and can come back with the same code
     if (isNew && this.appSettings.show_registration_profile) {
       await this.utils.forgetSentCode();
-      await this.openRegistration();
+      await this.openRegistration(confirmation);
       return;
     }
     if (isNew) await this.api.registration(request);
@@ -222,11 +226,10 @@ export class LoginConfirmPage implements OnInit {
     await this.sheet.close(LoginCloseResult.UPDATE);
   }
 
-  private async openRegistration(): Promise<void> {
+  private async openRegistration({ phone, email, ...code }: Confirmation): Promise<void> {
     const onLeaving = (isRegistered: unknown) =>
       isRegistered === true && void this.sheet.close(LoginCloseResult.UPDATE);
     const options = { cssClass: 'large-height', showBackdrop: false, onLeaving } as const;
-    const { phone, email, ...code } = this.confirmation();
     // what the guest had begun to type for the other way of logging in is not theirs to register with
     const recipient = this.appState.loginActiveMode === 'phone' ? { phone, email: '' } : { phone: '', email };
     const isRegistered = await this.modals.openModal('RegistrationPage', options, { ...code, ...recipient });
@@ -239,7 +242,7 @@ export class LoginConfirmPage implements OnInit {
     await this.sheet.close(LoginCloseResult.UPDATE);
   }
 
-  private confirmation() {
+  private confirmation(): Confirmation {
     const codeId = this.settings()?.codeId ?? '';
     return { phone: this.phone(), email: this.email(), codeId, code: this.code() };
   }

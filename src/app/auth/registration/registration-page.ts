@@ -3,7 +3,14 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, model, sig
 import { AlertService } from '../../core/alerts';
 import { answerOf, injectSheet, ModalCtrlService } from '../../core/modals';
 import { OrgService } from '../../core/organisation';
-import { ApiService, type Gender, type RegistrationReply, type RegistrationRequest } from '../../core/server';
+import {
+  ApiService,
+  type Gender,
+  isRefusal,
+  type LoginRequest,
+  type RegistrationReply,
+  type RegistrationRequest,
+} from '../../core/server';
 import { AppSettingsStateService, AppStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
@@ -99,6 +106,8 @@ export class RegistrationPage {
   /** Nothing is filled in, and nothing has to be. */
   protected readonly canSkip = computed(() => !this.hasData() && !this.findError());
   protected readonly isBusy = signal(false);
+  /** The answer to a registration was lost: the server may know the buyer by now. */
+  private isUnanswered = false;
 
   constructor() {
     this.dates.setBirthdayDateSettings();
@@ -132,12 +141,24 @@ export class RegistrationPage {
 
   private async register(): Promise<void> {
     try {
-      const reply = await this.api.registration(this.request());
+      const reply = (await this.isRegistered()) ? {} : await this.api.registration(this.request());
       await this.success.onLoginSuccess({ reloadMenu: false });
       await this.sheet.close(true);
       void this.congratulate(reply);
     } catch (failure) {
+      this.isUnanswered ||= !isRefusal(failure);
       await this.alerts.error(failure);
+    }
+  }
+
+  /** Asks by the same code once more: a buyer whom the server knows is let in by it, and can't register again. */
+  private async isRegistered(): Promise<boolean> {
+    if (!this.isUnanswered) return false;
+    try {
+      return !(await this.api.login(this.confirmation())).registration_required;
+    } catch (failure) {
+      if (isRefusal(failure)) return false;
+      throw failure;
     }
   }
 
@@ -160,14 +181,18 @@ export class RegistrationPage {
     return wantsReceipts && !this.email() ? 'invalidBillsEmail' : null;
   }
 
-  private request(): RegistrationRequest {
+  private confirmation(): LoginRequest {
     const [phone, email, codeId, code] = [this.phone(), this.email(), this.codeId(), this.code()];
+    return this.utils.getPayloadRegistration({ codeId, code, phone, email });
+  }
+
+  private request(): RegistrationRequest {
     return {
-      ...this.utils.getPayloadRegistration({ codeId, code, phone, email }),
+      ...this.confirmation(),
       name: this.name(),
       surname: this.surname(),
       gender: this.gender() ?? null,
-      email,
+      email: this.email(),
       birth_date: this.birthDate() ?? '',
       referral_code: this.referralCode(),
       is_agreed_receive_electronic_receipt: this.isElectronicReceipt(),
