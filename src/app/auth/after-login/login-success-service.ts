@@ -7,6 +7,9 @@ import { OrderSalePointStateService } from '../../order/type-and-place';
 import { MainMenuService } from '../../shell/menus';
 import { LoginRegistrationUtilsService } from '../code-requests/login-registration-utils-service';
 
+/** On a poor line the rest comes when the sheet has long closed. */
+const LONGEST_WAIT_MS = 3000;
+
 /** What follows once the server has let a buyer in, on whichever screen that was. */
 @Injectable({ providedIn: 'root' })
 export class LoginSuccessService {
@@ -22,8 +25,12 @@ export class LoginSuccessService {
   /** Never fails: the buyer is logged in, whatever of the rest could not be had. */
   async onLoginSuccess({ reloadMenu }: { reloadMenu: boolean }): Promise<void> {
     await this.utils.forgetSentCode();
+    this.auth.login(); // first, as the guest may close the app before the rest has come
+    await Promise.race([this.refresh(reloadMenu), new Promise((end) => setTimeout(end, LONGEST_WAIT_MS))]);
+  }
+
+  private async refresh(reloadMenu: boolean): Promise<void> {
     await this.offlineCopies.cacheOfflineData();
-    this.auth.login();
     await Promise.all([
       this.auth.passLoginToWexor(this.api),
       reloadMenu && this.reloadMenu(),
