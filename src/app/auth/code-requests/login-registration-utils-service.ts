@@ -50,7 +50,7 @@ export class LoginRegistrationUtilsService {
   async getSentCode(): Promise<SentCode | null> {
     const known = await this.readRestriction();
     const authTimeMs = known?.[this.authRestrictionTimerByActiveMode];
-    if (!authTimeMs || secondsSince(authTimeMs) > this.cacheTimeAuthRestriction) return null;
+    if (!authTimeMs || !(secondsSince(authTimeMs) <= this.cacheTimeAuthRestriction)) return null;
     // all else that is remembered belongs to the newest code: an older one, sent the other way, can't be typed any more
     const { authTimeMsPhone = 0, authTimeMsEmail = 0 } = known;
     if (Number(authTimeMs) < Math.max(Number(authTimeMsPhone), Number(authTimeMsEmail))) return null;
@@ -87,7 +87,8 @@ export class LoginRegistrationUtilsService {
   }
 }
 
-/** Whole seconds, a begun one counted; text that is no moment gives NaN. */
+/** Whole seconds, a begun one counted. NaN for text that is no moment, and for one ahead of a clock that was set back. */
 export function secondsSince(timeMs: string | number | undefined): number {
-  return Math.ceil((Date.now() - Number(timeMs)) / 1000);
+  const passedMs = Date.now() - Number(timeMs);
+  return passedMs < 0 ? NaN : Math.ceil(passedMs / 1000);
 }

@@ -43,11 +43,12 @@ describe('the code that a guest may still have at hand', () => {
     { mode: 'phone', seconds: 60.5, isTaken: false },
     { mode: 'email', seconds: 899.5, isTaken: true },
     { mode: 'email', seconds: 900.5, isTaken: false },
+    { mode: 'phone', seconds: -3600, isTaken: false }, // the phone's clock was wrong, and is set right
   ] as const)(
     'sent by $mode is taken by a sheet that opens $seconds s later: $isTaken',
     async ({ mode, seconds, isTaken }) => {
       const sentCode = await send(mode);
-      await clock.pass(seconds * 1000);
+      clock.setNow(new Date(Date.now() + seconds * 1000));
       appState.setConfirmationCodeSettings(null);
       expect(await codes.restoreSentCode()).toEqual(isTaken ? sentCode : null);
       const settings = await firstValueFrom(appState.confirmationCodeSettings$);
