@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { OrgService } from '../../core/organisation';
 import type { CalcedCart } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
@@ -68,9 +68,9 @@ export class BonusWriteOffComponent {
   protected readonly org = inject(OrgService);
   protected readonly allowChangeWriteOff = !!inject(ShopSettingsStore).allow_change_write_off_bonus_amount;
 
-  /** The amount as typed. One that the order holds already starts out as submitted. */
-  private readonly writeOffBonus = signal(String(this.cartState.writeOffBonus || ''));
-  protected readonly isSubmitted = signal(!!this.writeOffBonus());
+  /** The amount as typed, until that of the order changes, maybe in another tab. The order's own counts as submitted. */
+  private readonly writeOffBonus = linkedSignal(() => String(this.cartState.writeOffBonus || ''));
+  protected readonly isSubmitted = linkedSignal(() => !!this.cartState.writeOffBonus);
   /** The calculation in force when the buyer last edited the amount: its write-off is out of date and is not shown. */
   private readonly withdrawn = signal<CalcedCart | null>(null);
 
@@ -118,12 +118,12 @@ export class BonusWriteOffComponent {
 
   /** Editing a submitted amount takes it back. */
   protected changeWriteOfBonusText(text: string): void {
+    const wasSubmitted = this.isSubmitted();
+    this.cartState.setWriteOffBonus(0); // goes first, since the text follows it
     this.writeOffBonus.set(text);
-    this.withdrawn.set(this.cartState.calcedCart);
-    if (!this.isSubmitted()) return;
     this.isSubmitted.set(false);
-    this.cartState.setWriteOffBonus(0);
-    void this.cart.remoteCalcCart();
+    this.withdrawn.set(this.cartState.calcedCart);
+    if (wasSubmitted) void this.cart.remoteCalcCart();
   }
 
   protected numberOnly(field: HTMLInputElement): string {

@@ -90,9 +90,9 @@ export class PromoCodeComponent {
   protected readonly isRefused = computed(() => !!this.result() && this.result() !== 'applied');
   protected readonly notes = NOTES;
 
-  /** A code stands in the field that nobody has submitted. */
+  /** A code stands in the field that nobody has submitted. A code from another tab may have taken its place. */
   get isTyped(): boolean {
-    return !!this.draft().trim();
+    return !this.cartState.promocode && !!this.draft().trim();
   }
 
   /** Ends when the server has priced the cart with the code. */

@@ -118,6 +118,15 @@ it('prices and counts wait for the answer to the last of several taps, and come 
   expect([texts('.foot .amount'), canGoOn()]).toEqual([['300 ₽'], true]);
 });
 
+it('presents whose list was lost with the prices are asked for with them again', async () => {
+  const list = [{ id: 'tea', external_id: 'till-tea', name: 'Чай', realization_channel: 0 }];
+  const lost = { 'shop-calc-cart': { success: false }, 'gift-list': { success: false } };
+  const { server, texts, tap } = await open(['tea', 'tea'], { replies: lost });
+  Object.assign(server.replies, { 'shop-calc-cart': price, 'gift-list': { list } });
+  await tap('.foot button');
+  expect([texts(COUNTS), texts('app-cart-present .two')]).toEqual([['1'], ['Чай']]);
+});
+
 it('an answer of nulls leaves the cart as it is, and can be asked for again', async () => {
   const { texts } = await open(['tea'], { replies: { 'shop-calc-cart': { items: null, canOrder: null } } });
   expect([texts('.name'), texts('.foot button')]).toEqual([['tea'], ['Попробовать снова']]);
@@ -231,6 +240,29 @@ it('a code and an amount that were typed but not submitted are submitted by the 
   await vi.waitFor(() => expect(canGoOn()).toBe(true));
   await tap('.foot button');
   expect([went.mock.calls.length, asked().length]).toEqual([1, 3]);
+});
+
+it('a code and an amount from another tab take the place of what is typed here, and can be taken back', async () => {
+  const { get, all, texts, tap, type, asked } = await open(['tea']);
+  const went = vi.fn();
+  Object.assign(get(NavService), { shopOrder: went });
+  await type('app-bonus-write-off', '5');
+  await type('app-promo-code', 'TE');
+  get(CartStateService).setWriteOffBonus(30);
+  get(CartStateService).setPromocode('TEN');
+  await get(ShopCartService).remoteCalcCart();
+  await settle();
+  await tap('.foot button');
+  expect(went).toHaveBeenCalledOnce();
+
+  await type('app-bonus-write-off', '');
+  expect([asked().at(-1)?.writeOffBonus, texts('.foot .amount')]).toEqual([0, ['90 ₽']]);
+
+  await type('app-bonus-write-off', '30');
+  await tap('app-bonus-write-off .do');
+  get(CartStateService).setWriteOffBonus(0);
+  await settle();
+  expect(all('app-bonus-write-off .wrong')).toEqual([]);
 });
 
 it('an amount that the server lets nobody spend does not hold the order back', async () => {

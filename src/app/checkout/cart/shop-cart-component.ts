@@ -101,7 +101,6 @@ export class ShopCartComponent {
 
   constructor() {
     void inject(CartStore).updateOrderTime();
-    void this.contents.loadPresents();
     const wexor = inject(WexorService);
     afterNextRender(() => wexor.getEvents().goal(EcomGoalCode.VisitCartPage));
   }
@@ -112,6 +111,7 @@ export class ShopCartComponent {
   }
 
   protected startLoadingCart(): void {
+    void this.contents.loadPresents(); // their list may have been lost together with the prices
     void this.cart.remoteCalcCart(true, () => {
       if (!this.isTableCart()) void this.recommendations.build(this.contents.items());
     });

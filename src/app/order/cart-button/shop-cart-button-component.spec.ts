@@ -1,12 +1,20 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { holdClock } from '../../../testing';
-import { OPEN_SALE_POINT, product, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import {
+  OPEN_SALE_POINT,
+  OPEN_SHOP,
+  product,
+  settle,
+  startOrderEngine,
+} from '../../../testing/start-order-engine';
 import { provideKit } from '../../core/kit';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
+import { AppSettingsStateService } from '../../core/store';
 import { MetricaService } from '../../shell/analytics';
 import { CartStateService, OrderCartStateService } from '../params';
+import { PresentService } from '../presents';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { ShopCartButtonComponent } from '.';
 
@@ -59,6 +67,26 @@ it.each([
   TestBed.inject(OrderCartStateService).setCart({ products: {}, count: 1, ...cart });
   TestBed.inject(CartStateService).setCalcedCart({ success: true, ...calculated });
   expect(draw()()).toBe(expected);
+});
+
+it('leaves a present out of what a dish beside it costs, also while the server can’t price them', async () => {
+  localStorage.clear();
+  const bun = { external_id: 'till-bun', id: 'bun', name: 'Пончик', realization_channel: 1 };
+  const { cart, get, server } = await startOrderEngine({
+    shop: { ...OPEN_SHOP, showcases: [{ id: 'menu' }] },
+    replies: { 'gift-list': { list: [bun] } },
+  });
+  await get(AppSettingsStateService).setData({ product_showcases_type: 100 });
+  const present = product('bun', { external_id: 'till-bun', price: 170 });
+  cart.add({ product: present });
+  await get(PresentService).refresh(); // the profile looks what is left to take
+  server.replies['shop-calc-cart'] = {
+    items: [{ product: present, count: 1, amount: 170 }],
+    purchaseAmount: 0,
+  };
+  await cart.remoteCalcCart();
+  cart.add({ product: product('soup', { price: 390 }) });
+  expect(draw()()).toBe('390');
 });
 
 it.each([

@@ -11,10 +11,12 @@ import {
 } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { VarTextPipe } from '../../core/texts';
+import { roundTo2 } from '../cart/cart-numbers';
 import { ProductGate } from '../gate/product-gate';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
+import { PresentService, presentsWorth } from '../presents';
 import { MobileOrderService } from '../table';
 
 const REFRESH_FREQUENCY_MS = 100;
@@ -53,13 +55,14 @@ export class ShopCartButtonComponent {
   private readonly cartStore = inject(CartStore);
   private readonly gate = inject(ProductGate);
   private readonly orderCart = inject(OrderCartStateService);
+  private readonly presents = inject(PresentService);
   private readonly tables = inject(MobileOrderService);
 
   /** The server's sum, or the device's own until the server has priced the cart. */
   private readonly sum = computed(() => {
     const { cart, sum } = this.orderCart;
     const { purchaseAmount, paymentAmount } = this.cartState.calcedCart;
-    return sum && (purchaseAmount || paymentAmount || (cart?.amount ?? sum));
+    return sum && (purchaseAmount || paymentAmount || (cart?.amount ?? this.withoutPresents(sum)));
   });
   /** There is nothing but presents in the cart. */
   protected readonly isFree = computed(() => !!this.orderCart.sum && !this.sum());
@@ -78,6 +81,14 @@ export class ShopCartButtonComponent {
   protected async goToCart(): Promise<void> {
     if (this.isSearchFocus() || !(await this.tables.isAllowToPay())) return;
     if (!this.cartStore.isAddressEmpty || (await this.gate.completeOrder())) await this.nav.shopCart();
+  }
+
+  /** The device's own sum has the presents at their full price. */
+  private withoutPresents(sum: number): number {
+    const { presentsInCart } = this.presents;
+    const lines = Object.values(this.orderCart.products);
+    const worths = lines.map((line) => Math.min(presentsWorth(presentsInCart, line.product), line.sum));
+    return roundTo2(worths.reduce((rest, worth) => rest - worth, sum));
   }
 
   private runAnimation(sum: number): void {

@@ -1,2 +1,2 @@
-export { AT_THE_TILL_ONLY, type Present } from './present';
+export { AT_THE_TILL_ONLY, type Present, presentsWorth } from './present';
 export { PresentService } from './present-service';

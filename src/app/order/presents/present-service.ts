@@ -19,7 +19,8 @@ interface Units {
 }
 
 interface Presents {
-  /** Loaded, less those that the last `filterCartProducts` found in the cart. */
+  all: Present[];
+  /** All that are loaded, less those that the last `filterCartProducts` found in the cart. */
   full: Present[];
   /** Not in the cart. */
   available: Present[];
@@ -37,7 +38,7 @@ export class PresentService {
   private readonly orderCart = inject(OrderCartStateService);
   private readonly shop = inject(ShopSettingsStore);
 
-  private readonly presents = signal<Presents>({ full: [], available: [], inCart: [] });
+  private readonly presents = signal<Presents>({ all: [], full: [], available: [], inCart: [] });
   private salePointsForPresent = NO_SALE_POINTS;
 
   get fullPresentList(): Present[] {
@@ -58,7 +59,7 @@ export class PresentService {
     if (!showCaseId) return [];
     const { list } = await this.api.giftList({ product_showcase_id: showCaseId });
     const presents = [...list].sort((a, b) => a.realization_channel - b.realization_channel).map(toPresent);
-    this.presents.update(({ inCart }) => ({ full: presents, available: presents, inCart }));
+    this.presents.update(({ inCart }) => ({ all: presents, full: presents, available: presents, inCart }));
     return presents;
   }
 
@@ -74,17 +75,17 @@ export class PresentService {
 
   /** Matches the loaded presents to the units in the cart. */
   filterCartProducts(): void {
-    const { full } = this.presents();
+    const { all, full } = this.presents();
     const { available, inCart } = match(
-      { full, available: full, inCart: [] },
+      { all, full, available: full, inCart: [] },
       Object.values(this.orderCart.products),
     );
-    this.presents.set({ full: available, available, inCart });
+    this.presents.set({ all, full: available, available, inCart });
   }
 
   /** Makes every present available again, then takes one for each whole unit of the lines. */
   matchCalculatedCart(lines: Units[]): void {
-    this.presents.update(({ full }) => match({ full, available: full, inCart: [] }, lines));
+    this.presents.update(({ all, full }) => match({ all, full, available: all, inCart: [] }, lines));
   }
 
   /** The present goes into the cart. */
@@ -105,7 +106,7 @@ export class PresentService {
       const own = full.filter(isOne);
       if (own.length <= available.filter(isOne).length) return presents;
       return {
-        full,
+        ...presents,
         available: [...available, own.at(-1)!],
         inCart: without(inCart, inCart.findIndex(isOne)),
       };
@@ -151,10 +152,14 @@ function without(presents: Present[], index: number): Present[] {
 }
 
 function moveToCart(presents: Presents, { external_id }: ProductOfPresent): Presents {
-  const { full, available, inCart } = presents;
+  const { available, inCart } = presents;
   const index = available.findIndex((present) => !!external_id && present.external_id === external_id);
   if (index < 0) return presents;
-  return { full, available: without(available, index), inCart: [...inCart, { ...available[index] }] };
+  return {
+    ...presents,
+    available: without(available, index),
+    inCart: [...inCart, { ...available[index] }],
+  };
 }
 
 /** One present for each whole unit. */

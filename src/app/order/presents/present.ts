@@ -21,3 +21,14 @@ export function toPresent(present: ServerPresent): Present {
     physical_sale_point_ids: (physical_sale_point_ids ?? '').replace(/^\{|\}$/g, '').split(','),
   };
 }
+
+/** What the presents among a product's units would cost. */
+export function presentsWorth(
+  presents: Pick<Present, 'external_id' | 'realization_channel'>[],
+  { external_id, price }: { external_id?: string; price?: number | string },
+): number {
+  const given = presents.filter(
+    (present) => present.external_id === external_id && present.realization_channel !== AT_THE_TILL_ONLY,
+  );
+  return given.length * (Number(price) || 0);
+}

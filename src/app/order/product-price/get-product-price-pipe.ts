@@ -1,6 +1,6 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { isPrice } from '../cart';
-import { AT_THE_TILL_ONLY, PresentService } from '../presents';
+import { PresentService, presentsWorth } from '../presents';
 
 export interface PricedCartLine {
   sum?: number;
@@ -14,10 +14,7 @@ export class GetProductPricePipe implements PipeTransform {
 
   transform({ sum, product }: PricedCartLine): string | number {
     if (!product || !isPrice(product.amount)) return sum ?? 0;
-    const { amount, price, external_id } = product;
-    const given = this.presents.presentsInCart.filter(
-      (present) => present.external_id === external_id && present.realization_channel !== AT_THE_TILL_ONLY,
-    );
-    return Math.max(Number(amount) - given.length * (Number(price) || 0), 0).toFixed(2);
+    const given = presentsWorth(this.presents.presentsInCart, product);
+    return Math.max(Number(product.amount) - given, 0).toFixed(2);
   }
 }
