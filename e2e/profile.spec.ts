@@ -64,6 +64,26 @@ test('the profile tells where the buyer stands, and its lists can be changed', a
   expect(await stand.calls('status-data'), 'the page stays while its sections change').toHaveLength(1);
 });
 
+test('what the server has deleted without the app hearing of it is gone, from the order too', async ({
+  page,
+  stand,
+}) => {
+  for (const endpoint of ['shop-shipping-address-delete', 'acquiring-card-delete'])
+    await stand.answer(endpoint, { lose: true });
+  await openWithCart(page, { syrniki: 1 }, { at: '#/main', place: DELIVERY });
+  await button(page, 'Профиль').click();
+  await button(page, 'Настройки профиля').click();
+  await button(page, 'Мои адреса').click();
+  await button(page, /^Удалить.*Баумана/).click();
+  await answerAlert(page, 'Вы собираетесь удалить адрес', 'Удалить');
+  await expect(page.locator('app-default-addresses-info li')).toHaveText([/Чистопольская 40/]);
+  await expect.poll(() => stand.bodies('set-state')).toContainEqual({ items: { address_id: null } });
+  await button(page, 'Мои карты').click();
+  await button(page, /^Удалить.*4417/).click();
+  await expect(page.getByText('Вы еще не добавляли банковские карты')).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
 test('an old order is repeated from the history', async ({ page, stand }) => {
   await openApp(page, { as: DEMO_PHONE, at: '#/profile/view#history' });
   const order = page.getByRole('article').filter({ hasText: 'A-1091' });

@@ -17,6 +17,7 @@ import {
   type ApiReply,
   ApiService,
   type DeliveryAddress,
+  isRefusal,
   type ListReply,
 } from '../../core/server';
 import { BaseStateService, CacheId, Latest, type LoadOptions } from '../../core/start';
@@ -119,11 +120,15 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
 
   /** Whether the address is gone. Answers also when the page is left meanwhile: the order may be going there. */
   deleteAddress(id: string): Promise<boolean> {
+    const store = (source$: () => Promise<ListReply<DeliveryAddress>>) =>
+      this.storeAddresses({ source$, destroyRef: this.appLife });
+    const readList = async () => {
+      await store(() => this.api.shippingAddressList());
+      return this.addressesList;
+    };
     return this.change(async () => {
-      await this.storeAddresses({
-        source$: () => this.api.shippingAddressDelete({ id }),
-        destroyRef: this.appLife,
-      });
+      const deletion = store(() => this.api.shippingAddressDelete({ id }));
+      await ensureGone(id, deletion, readList);
       this.latestAddresses.drop(); // a list that is still on its way may hold the address
     });
   }
@@ -131,7 +136,8 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
   /** Whether the card is gone. */
   deleteAcquiringCard(id: string): Promise<boolean> {
     return this.change(async () => {
-      await this.api.deleteAcquiringCard({ card_id: id });
+      const readList = async () => (await this.api.loadAcquiringCard({}, true)).data;
+      await ensureGone(id, this.api.deleteAcquiringCard({ card_id: id }), readList);
       this.cacheStateService.deleteCache(CacheId.ACQUIRING_CARDS);
       if (this.chosen() === ProfileTab.CARDS) void this.reload();
     });
@@ -202,6 +208,19 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
   private load<Reply>(options: Load<Reply>): Promise<void> {
     const { destroyRef } = this;
     return this.runObservable({ destroyRef, ...options, isForceCache: true, isShowLoading: false });
+  }
+}
+
+/** Fails when the entry is still there. After a deletion whose answer was lost, only the list tells. */
+async function ensureGone(
+  id: string,
+  deletion: Promise<unknown>,
+  readList: () => Promise<readonly { id: string }[]>,
+): Promise<void> {
+  try {
+    await deletion;
+  } catch (failure) {
+    if (isRefusal(failure) || (await readList()).some((entry) => entry.id === id)) throw failure;
   }
 }
 
