@@ -1,3 +1,4 @@
+import { DestroyRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { BRANDS } from '../../../deployment/brands';
 import {
@@ -11,7 +12,7 @@ import {
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { CartStateService, CartStore, OrderDateTimeStateService } from '../params';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
-import { ChooseAddressService, DeliveryAddressService } from '.';
+import { ChooseAddressService, DeliveryAddressService, DeliveryAddressStateService } from '.';
 
 const home = { id: 'home', city: ' Москва ', street: 'Ленина', house: '5', bld: '2', apartment: '10' };
 const work = { id: 'work', city: 'Москва', street: 'Мира', house: '1' };
@@ -146,6 +147,26 @@ describe('a delivery address', () => {
     expect(await choose.setDeliveryAddress()).toBe(false);
   });
 
+  it('that was deleted on another device leaves the order; one that was chosen meanwhile stays', async () => {
+    let answer = (_reply: object) => {};
+    const replies = {
+      'shop-shipping-address-list': () => new Promise<object>((resolve) => (answer = resolve)),
+    };
+    const { choose, place } = await start({ replies });
+    const load = async (meanwhile: () => unknown = () => undefined) => {
+      const list = TestBed.runInInjectionContext(() => new DeliveryAddressStateService());
+      const loading = list.fetchDeliveryAddresses(true, TestBed.inject(DestroyRef));
+      await new Promise((resolve) => setTimeout(resolve, 50));
+      await meanwhile();
+      answer({ list: [work] });
+      await loading;
+      return place.deliveryAddressId;
+    };
+    await choose.setDeliveryAddress(work);
+    expect(await load(() => choose.setDeliveryAddress(home))).toBe('home');
+    expect([await load(), await choose.setDeliveryAddress()]).toEqual([null, false]);
+  });
+
   it('that was chosen later wins over a slow answer for the earlier one', async () => {
     const answers: ((reply: object) => void)[] = [];
     const replies = {
@@ -215,6 +236,14 @@ describe('a sale point', () => {
     choose.setStoragePoint('lastSalePoints', OPEN_SALE_POINT);
     await choose.setSalePoint();
     expect(place.orderSalePoint?.order_time).toMatchObject({ time_end_hours: { mon: ['14', '23'] } });
+  });
+
+  it('that the shop no longer has does not come back', async () => {
+    const { choose, place, get } = await start();
+    get(OrderTypeStateService).setType(new OrderType(20));
+    await choose.setSalePoint({ ...OPEN_SALE_POINT, id: 'closed for good' });
+    await choose.setSalePoint();
+    expect(place.orderSalePoint).toBeNull();
   });
 
   it('that was chosen before there was a brand serves every brand, until one has its own', async () => {

@@ -195,10 +195,10 @@ export class ChooseAddressService {
     return readPoint(point) as StoragePoint<Key> | null;
   }
 
-  /** Its hours may have changed since the buyer was there. */
+  /** Its hours may have changed since the buyer was there, or it has closed for good. */
   private lastSalePoint(): SalePoint | null {
     const remembered = this.getStoragePoint('lastSalePoints');
-    return this.shop.findSalePoint(remembered?.id) ?? remembered;
+    return this.shop.orderSalePoints.length ? this.shop.findSalePoint(remembered?.id) : remembered;
   }
 
   /** The sale point that delivers to the address, if any does. A word of the server about it is shown. */

@@ -1,7 +1,9 @@
 import { type DestroyRef, inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
-import { ApiService, type DeliveryAddress } from '../../core/server';
+import { ApiService, type DeliveryAddress, type ListReply } from '../../core/server';
 import { BaseStateService, CacheId } from '../../core/start';
+import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
+import { ChooseAddressService } from './choose-address-service';
 
 interface DeliveryAddressState {
   loading: boolean;
@@ -13,6 +15,8 @@ interface DeliveryAddressState {
 export class DeliveryAddressStateService extends BaseStateService<DeliveryAddressState> {
   private readonly api = inject(ApiService);
   private readonly alerts = inject(AlertService);
+  private readonly choices = inject(ChooseAddressService);
+  private readonly place = inject(OrderSalePointStateService);
 
   readonly list$ = this.getComputedProp$('list');
   readonly loading$ = this.getComputedProp$('loading');
@@ -28,12 +32,26 @@ export class DeliveryAddressStateService extends BaseStateService<DeliveryAddres
   /** Shows a failure, and fails with it. */
   fetchDeliveryAddresses(force: boolean, destroyRef: DestroyRef): Promise<void> {
     return this.runObservable({
-      source$: () => this.api.shippingAddressList(),
+      source$: () => this.loadAddresses(),
       next: ({ list }) => this.updateState('list', list ?? []),
       error: (failure) => void this.alerts.error(failure),
       cacheId: CacheId.DELIVERY_ADDRESS,
       isForceCache: force,
       destroyRef,
     });
+  }
+
+  /**
+   * An address that the buyer has deleted on another device leaves the order, too. One that was chosen since the question
+   * may be newer than the answer.
+   */
+  private async loadAddresses(): Promise<ListReply<DeliveryAddress>> {
+    const remembered = this.choices.getStoragePoint('lastDeliveryAddresses')?.id;
+    const chosen = new Set([this.place.deliveryAddressId, remembered]);
+    const reply = await this.api.shippingAddressList();
+    for (const id of chosen) {
+      if (id && !reply.list.some((address) => address.id === id)) this.choices.forgetDeliveryAddress(id);
+    }
+    return reply;
   }
 }

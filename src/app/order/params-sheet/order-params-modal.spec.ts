@@ -18,12 +18,13 @@ import { OrderParamsModal } from './order-params-modal';
 const delivery = new OrderType(10, 'Доставка');
 const takeAway = new OrderType(20, 'Самовывоз');
 const HOME = { id: 'home', city: 'Казань', street: 'Баумана', house: '12' };
+const WORK = { ...HOME, id: 'work' };
 
 beforeEach(() => localStorage.clear());
 afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
 
 async function start({ replies, ...options }: OrderEngineOptions = {}) {
-  const addresses = { 'shop-shipping-address-list': { list: [HOME] } };
+  const addresses = { 'shop-shipping-address-list': { list: [HOME, WORK] } };
   const engine = await startOrderEngine({ ...options, replies: { ...addresses, ...replies } });
   const happened: string[] = [];
   engine.get(ModalCtrlService).closeSheetOf = async (_, result) =>
