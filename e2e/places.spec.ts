@@ -282,6 +282,8 @@ test('the menu leads to the cafés, with the same hours at each visit, and a pin
   }
   await expect(button(page, 'на Пушкина')).toContainText('Круглосуточно');
   await expect(button(page, 'на Ершова')).toContainText('Сегодня не работает');
+  await page.clock.fastForward('24:00:00'); // the phone lay there overnight
+  await expect(button(page, 'на Ершова')).toContainText('с 09:00 до 20:00');
 
   await button(page, 'На карте').click();
   await page.getByRole('searchbox').fill('ершова');

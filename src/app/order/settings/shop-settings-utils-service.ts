@@ -27,8 +27,8 @@ export class ShopSettingsUtilsService {
     return toFullDeliveryTime(schedule, days);
   }
 
-  getWorkingTimeForSalePoint(schedule: SalePoint['order_time']): WorkingTimeToday {
-    return describeDay(schedule, weekdayOf(new Date()), {
+  getWorkingTimeForSalePoint(schedule: SalePoint['order_time'], today = new Date()): WorkingTimeToday {
+    return describeDay(schedule, weekdayOf(today), {
       open: this.texts.getVariable('organizationSalePointList.openLabel'),
       from: this.texts.getVariable('global.fromLabelVar1'),
       to: this.texts.getVariable('global.toLabel'),
@@ -36,10 +36,14 @@ export class ShopSettingsUtilsService {
   }
 
   /** Copies with the merged schedule and today's hours: a cached list comes here again and again. */
-  getWorkingTime(salePoints: SalePoint[]): SalePoint[] {
+  getWorkingTime(salePoints: SalePoint[], today = new Date()): SalePoint[] {
     return salePoints.map((salePoint) => {
       const order_time = this.mergeOrderTimes(salePoint.order_time, salePoint.order_time_additional);
-      return { ...salePoint, order_time, working_time_today: this.getWorkingTimeForSalePoint(order_time) };
+      return {
+        ...salePoint,
+        order_time,
+        working_time_today: this.getWorkingTimeForSalePoint(order_time, today),
+      };
     });
   }
 

@@ -1,5 +1,5 @@
 import { computed, DestroyRef, DOCUMENT, inject, Injectable, signal } from '@angular/core';
-import { minuteOf } from '../moments/moments';
+import { atMinute, minuteOf } from '../moments/moments';
 
 const MINUTE_MS = 60_000;
 
@@ -10,6 +10,8 @@ export class MinuteClock {
   private timer?: ReturnType<typeof setTimeout>;
 
   readonly now = computed(() => new Date(this.minute() * MINUTE_MS));
+  /** The start of the current day, in milliseconds: whatever follows it changes once a day. */
+  readonly today = computed(() => atMinute(this.now(), 0).getTime());
 
   constructor() {
     const page = inject(DOCUMENT);

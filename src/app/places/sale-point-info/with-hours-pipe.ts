@@ -8,7 +8,8 @@ import { ShopSettingsUtilsService } from '../../order/settings';
 export class WithHoursPipe implements PipeTransform {
   private readonly hours = inject(ShopSettingsUtilsService);
 
-  transform(point: SalePoint): SalePoint {
-    return this.hours.getWorkingTime([point])[0];
+  /** In a template the day is given: it may change while the point stays on the screen. */
+  transform(point: SalePoint, today = Date.now()): SalePoint {
+    return this.hours.getWorkingTime([point], new Date(today))[0];
   }
 }

@@ -19,6 +19,7 @@ import { readFlag } from '../../core/navigation';
 import type { SalePoint } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { PresentService } from '../../order/presents';
+import { MinuteClock } from '../../order/times';
 import { GetDistanceTextPipe } from '../../ui/distance';
 import { YandexMapsService } from '../../ui/map';
 import { PageComponent } from '../../ui/page';
@@ -69,6 +70,7 @@ export class SalePointListComponent implements OnDestroy {
   private readonly withHours = inject(WithHoursPipe);
   private readonly utils = inject(SalePointUtilsService);
   private readonly destroyRef = inject(DestroyRef);
+  protected readonly clock = inject(MinuteClock);
   protected readonly maps = inject(YandexMapsService);
   protected readonly state = inject(SalePointListStateService);
   private cancelEntering?: () => void;

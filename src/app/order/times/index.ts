@@ -1,0 +1,1 @@
+export { MinuteClock } from './minute-clock';
