@@ -17,6 +17,7 @@ export const StoredKeys = {
   lastOrder: { prefixed: true, holds: 'json', onLogout: 'remove' },
   openPayment: { prefixed: true, holds: 'json', onLogout: 'remove' }, // the last order, as older apps have kept it
   isOrderUnanswered: { prefixed: true, holds: 'text', onLogout: 'remove' }, // "told" once the guest knows
+  isOrderUntold: { prefixed: true, holds: 'flag', onLogout: 'remove' }, // the server may keep a former place of it
   isGiftUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
   isRatingUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
   isSignUpUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
@@ -66,6 +67,7 @@ export const AutoloadKeys = [
   'lastOrder',
   'openPayment',
   'isOrderUnanswered',
+  'isOrderUntold',
   'isGiftUnanswered',
   'isRatingUnanswered',
   'isSignUpUnanswered',

@@ -1,18 +1,14 @@
 import { drawSheet } from '../../../testing/draw-sheet';
 import { OPEN_SHOP, product, startOrderEngine } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
+import type { ServerState } from '../../core/server';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { CitiesListPage } from './cities-list-page';
 
 afterEach(() => localStorage.clear());
 
 it.each([
-  [
-    'is told to the server again, and no more',
-    'Казань',
-    true,
-    { asked: 0, city: '1', products: 1, closed: 1 },
-  ],
+  ['that is chosen already changes nothing', 'Казань', true, { asked: 0, city: '1', products: 1, closed: 1 }],
   ['asks before a filled cart goes', 'Уфа', true, { asked: 1, city: '2', products: 0, closed: 1 }],
   [
     'leaves all as it was for a guest who keeps the cart',
@@ -43,8 +39,6 @@ it.each([
     closed: closed.length,
   }).toEqual(expected);
   expect([deliveryAddressId, !!orderType.type]).toEqual(expected.products ? ['home', true] : [null, false]);
-  const told = server.calls.filter(
-    ({ body }) => JSON.stringify(body) === `{"items":{"city_id":"${expected.city}"}}`,
-  );
-  expect(told).toHaveLength(expected.closed);
+  const told = server.calls.flatMap(({ body }) => (body as { items?: ServerState } | null)?.items ?? []);
+  expect(Object.assign({}, ...told)).toMatchObject({ city_id: expected.city });
 });

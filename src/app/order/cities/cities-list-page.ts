@@ -80,7 +80,7 @@ export class CitiesListPage {
     this.isChanging.set(false);
   }
 
-  /** False: the guest would rather keep the cart. The city that is chosen already is only told to the server again. */
+  /** False: the guest would rather keep the cart. To choose the same city again changes nothing. */
   private async changeCity(cityId: string): Promise<boolean> {
     // A failure stops none of the rest: the city is chosen all the same, and nothing of the last one may stay.
     const goOn = (error: unknown) => console.error(error);

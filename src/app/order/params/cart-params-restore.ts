@@ -6,6 +6,7 @@ import { OrderType } from '../../core/platform';
 import type { ServerState } from '../../core/server';
 import { OrderStateService, Store } from '../../core/store';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderTelling } from '../telling/order-telling';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { CartStateService } from './cart-state-service';
@@ -28,13 +29,16 @@ export class CartParamsRestore {
   private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly comment = inject(OrderCommentStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
+  private readonly telling = inject(OrderTelling);
 
   /**
    * Applies the saved parameters at once, without a request. Returns a function for what the server keeps, when that
-   * has come: it replaces the saved place, type, brand and city, unless the guest has changed them meanwhile.
+   * has come: it replaces the saved place, type, brand and city, unless the guest has changed them meanwhile, or had
+   * changed them before and the server never heard of it.
    */
   loadCartParams(saved?: CartParams | null): (kept: ServerState) => void {
     const hadType = !!this.orderType.type;
+    const isNewer = !!saved && this.telling.isUntold;
     if (saved) this.loadSaved(saved);
     const restored = this.cartStore.cartParams;
 
@@ -43,16 +47,16 @@ export class CartParamsRestore {
       const isUntouched = (...keys: (keyof CartParams)[]) => keys.every((key) => now[key] === restored[key]);
       this.states.batch(() => {
         if (isUntouched('orderType', 'orderSalePoint', 'deliveryAddressId')) {
-          if (!hadType) this.orderType.clearType(); // the saved one gives way
+          if (!hadType && !isNewer) this.orderType.clearType(); // the saved one gives way
           this.loadShowCase(kept.showcase_id);
-          if (saved) this.loadKeptPlace(kept);
+          if (saved && !isNewer) this.loadKeptPlace(kept);
           // The saved copy is written at once, so it knows better; earlier versions had no time in it.
           if (saved && isUntouched('timeWish')) {
             this.loadTime(saved.timeWish === undefined ? wishOf(kept) : now.timeWish);
           }
         }
-        if (!saved) return;
-        if (isUntouched('brandId')) this.cartStore.setBrandId(kept.brand_id ?? null);
+        if (isNewer) return;
+        if (saved && isUntouched('brandId')) this.cartStore.setBrandId(kept.brand_id ?? null);
         if (isUntouched('cityId') && kept.city_id) this.place.setCityId(kept.city_id);
       });
     };

@@ -1,12 +1,12 @@
 import { computed, inject, Injectable } from '@angular/core';
 import type { CartParams, NewCardPayment } from '../../core/order-records';
 import { OrderType, OrderTypeValue } from '../../core/platform';
-import { StatefullService } from '../../core/server';
 import { OrderStateService, Store } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { offeredOrderTypes } from '../settings/offered-order-types';
 import type { Brand, DeliveryPaymentGroup, OrderTypeKey } from '../settings/shop-settings';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderTelling } from '../telling/order-telling';
 import type { OrderTimeChoice } from '../times/order-time';
 import { OrderTimeService } from '../times/order-time-service';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
@@ -34,7 +34,7 @@ type PaymentNames = Partial<Record<PaymentTypeCode, string>>;
 export class CartStore {
   readonly orderTime = inject(OrderTimeService);
   private readonly states = inject(Store);
-  private readonly serverState = inject(StatefullService);
+  private readonly telling = inject(OrderTelling);
   private readonly texts = inject(VariablesStateService);
   private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
@@ -284,7 +284,7 @@ export class CartStore {
 
   async setCityId(id: string | null): Promise<void> {
     this.place.setCityId(id);
-    await this.serverState.set({ city_id: id });
+    await this.telling.settle();
   }
 
   clearCityId(): Promise<void> {

@@ -4,6 +4,7 @@ import {
   OPEN_SALE_POINT,
   OPEN_SHOP,
   product,
+  restart,
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
@@ -113,6 +114,30 @@ it("an order that the server can't be told of doesn't go: the guest reads why, a
     [expect.objectContaining({ error_description: expect.stringContaining('подключения') })],
     1,
   ]);
+});
+
+it.each<[string, Answer, unknown[]]>([
+  ['never heard of stands', 0, ['delivery', '2']],
+  ['has heard of gives way to what it keeps now', {}, ['takeaway', '1']],
+])('after a restart a choice that the server %s', async (_case, answer, expected) => {
+  const kept: ServerState = { type: 'takeaway', city_id: '1' };
+  const { get, telling } = await startOrderEngine({
+    replies: { 'get-state': kept, 'set-state': answer },
+  }).then((engine) => ({ ...engine, telling: engine.get(OrderTelling) }));
+  get(OrderTypeStateService).setType(delivery);
+  get(OrderSalePointStateService).setCityId('2');
+  await telling.settle().catch(() => undefined);
+  const books = { ...kept };
+  const app = await restart({
+    replies: {
+      'get-state': kept,
+      'set-state': ({ body }) => Object.assign(books, (body as { items: ServerState }).items) && {},
+    },
+  });
+  await app.get(OrderTelling).settle();
+  const { cityId } = app.get(OrderSalePointStateService);
+  expect([app.get(OrderTypeStateService).type?.value, cityId]).toEqual(expected);
+  expect([books.type, books.city_id]).toEqual(expected);
 });
 
 describe('of several showcases', () => {

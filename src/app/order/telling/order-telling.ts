@@ -1,17 +1,27 @@
 import { computed, effect, inject, Injectable, Injector, signal, untracked } from '@angular/core';
 import { type ConnectionWarning, type ServerState, StatefullService } from '../../core/server';
+import { SettingsService } from '../../core/storage';
 import { CartState, OrderStateService, Store } from '../../core/store';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
-const NAMES = ['type', 'address_id', 'takeaway_physical_sale_point_id', 'brand_id', 'showcase_id'] as const;
+const NAMES = [
+  'type',
+  'address_id',
+  'takeaway_physical_sale_point_id',
+  'brand_id',
+  'showcase_id',
+  'city_id',
+] as const;
 type Told = Pick<ServerState, (typeof NAMES)[number]>;
+/** A city that the app does not know is no news: the server may know it. */
+const NOTHING: Told = { city_id: null };
 
 /**
- * Tells the server the type, the place, the brand and the showcase of the order as the screen shows them. It alone
- * does: whoever changes one of them changes the order's state, and nothing else. The server prices and places an order by what it was
- * last told, so both wait for `settle`.
+ * Tells the server the type, the place, the brand, the showcase and the city of the order as the screen shows them. It
+ * alone does: whoever changes one of them changes the order's state, and nothing else. The server prices and places an
+ * order by what it was last told, so both wait for `settle`.
  */
 @Injectable({ providedIn: 'root' })
 export class OrderTelling {
@@ -22,6 +32,7 @@ export class OrderTelling {
   private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly states = inject(Store);
+  private readonly settings = inject(SettingsService);
 
   private readonly shown = computed<Told>(
     () => ({
@@ -30,11 +41,12 @@ export class OrderTelling {
       takeaway_physical_sale_point_id: this.place.orderSalePoint?.id ?? null,
       brand_id: this.place.brandId || null,
       showcase_id: this.showCaseId,
+      city_id: this.place.cityId || null,
     }),
     { equal: (one, other) => !Object.keys(difference(one, other)).length },
   );
   /** A value is missing from the moment its post begins until the answer is in: a lost answer is no "no". */
-  private confirmed: Told = {};
+  private confirmed = NOTHING;
   private readonly busy = signal(false);
   private start?: Promise<void>;
   private telling?: Promise<void>;
@@ -69,9 +81,14 @@ export class OrderTelling {
     return order;
   }
 
+  /** The guest has changed the order, perhaps before the app was last closed, and the server has not answered to that. */
+  get isUntold(): boolean {
+    return !!this.settings.get('isOrderUntold');
+  }
+
   /** Somebody else may have told the server of another order. */
   forget(): void {
-    this.confirmed = {};
+    this.confirmed = NOTHING;
   }
 
   /** A tapped showcase of another brand does not belong to the order, nor one that was tapped before a table was taken. */
@@ -102,7 +119,10 @@ export class OrderTelling {
   private async tell(): Promise<void> {
     try {
       await this.start;
-      if (this.news()) await this.orderOnItsWay;
+      if (this.news()) {
+        this.settings.set('isOrderUntold', true); // on a poor line the guest may load the page anew
+        await this.orderOnItsWay;
+      }
       let isRepeated = false;
       for (let news = this.news(); news; news = this.news()) {
         this.busy.set(true);
@@ -110,10 +130,13 @@ export class OrderTelling {
           await this.post(news);
           isRepeated = false;
         } catch (failure) {
-          if (isRepeated || !(failure as Partial<ConnectionWarning>).url) throw failure;
+          const isLost = !!(failure as Partial<ConnectionWarning>).url;
+          if (!isLost) this.settings.remove('isOrderUntold'); // the server has heard of it
+          if (isRepeated || !isLost) throw failure;
           isRepeated = true;
         }
       }
+      if (this.isUntold) this.settings.remove('isOrderUntold');
     } finally {
       this.busy.set(false);
       this.telling = undefined;
