@@ -23,6 +23,7 @@ export abstract class LoginPageBase {
 
   protected readonly delayTime = 500;
   protected readonly inputPhone = signal('');
+  protected readonly inputEmail = signal('');
   protected readonly isAgreementSelected = signal(false);
   protected readonly disableNextButton = signal(false);
   /** Until the guest has closed the sheet for the code, or what tells that there is none. */
@@ -83,11 +84,18 @@ export abstract class LoginPageBase {
     this.lockNextButton();
     this.isSending.set(true);
     try {
-      const sentCode = await this.requestCode(captchaToken);
+      const sentCode = (await this.requestCode(captchaToken)) ?? (await this.findSentCode());
       if (sentCode) await this.loginConfirm(sentCode);
     } finally {
       this.isSending.set(false);
     }
+  }
+
+  /** The server may refuse a second code so soon: a guest who came back and changed nothing types the first one. */
+  private async findSentCode(): Promise<SentCode | null> {
+    const sentCode = await this.codes.restoreSentCode();
+    const isSame = sentCode?.phone === this.phone() && sentCode.email === this.inputEmail();
+    return isSame ? sentCode : null;
   }
 
   private lockNextButton(): void {

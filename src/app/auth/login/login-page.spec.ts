@@ -90,6 +90,25 @@ describe('the login sheet', () => {
     expect(sendCode).toHaveBeenCalledTimes(2);
   });
 
+  it('leads back to the code that was sent when another one to the same address is refused', async () => {
+    await open({ login_email_enabled: true });
+    const type = async (address: string) => {
+      one<HTMLInputElement>('#input-email-number').value = address;
+      one('#input-email-number').dispatchEvent(new Event('input'));
+      next().click();
+      await clock.pass(5100);
+    };
+    await type('a@b.ru');
+    const [, , sentCode] = openModal.mock.lastCall!;
+    sendCode.mockRejectedValue({ success: false, error_description: 'Код уже отправлен' });
+    await type('c@d.ru');
+    expect(openModal).toHaveBeenCalledOnce();
+    await type('a@b.ru');
+    expect(openModal).toHaveBeenCalledTimes(2);
+    expect(openModal).toHaveBeenLastCalledWith('LoginConfirmPage', expect.anything(), sentCode);
+    expect(error).toHaveBeenCalledTimes(2);
+  });
+
   it('waits for a late answer about the code, also when the fresh settings do not come meanwhile', async () => {
     let answer!: (reply: object) => void;
     sendCode.mockReturnValue(new Promise((resolve) => (answer = resolve)));

@@ -62,7 +62,6 @@ export class LoginPage extends LoginPageBase {
   private readonly vkId = inject(VkIdService);
   private readonly areas = inject(AreasService);
 
-  protected readonly inputEmail = signal('');
   protected readonly vkIdState = signal<VkIdState | null>(null);
   private readonly phoneMode = viewChild(LoginModePhoneComponent);
   private readonly emailMode = viewChild(LoginModeEmailComponent);
