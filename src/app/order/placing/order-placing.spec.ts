@@ -816,6 +816,23 @@ describe('placing an order', () => {
     },
   );
 
+  it('tells a guest who confirms an order after the restaurant has closed the table that nothing is ordered', async () => {
+    const createPopover = async () => {
+      TestBed.inject(OrderStateService).clearRegisteredDesk();
+      return { data: true };
+    };
+    TestBed.configureTestingModule({
+      providers: [{ provide: PopoverCtrlService, useValue: { createPopover } }],
+    });
+    const { cart, get, asked, said } = await startWithCart({
+      shop: { ...OPEN_SHOP, is_add_order_allow: true },
+    });
+    get(OrderStateService).setDeskNumber('7');
+    expect(await cart.placeOrder()).toBe(false);
+    expect([asked('shop-place-order'), said]).toEqual([[], [expect.stringContaining('не отправлен')]]);
+    expect(cart.countProduct('tea')).toBeGreaterThan(0);
+  });
+
   it('adds to the open order of a table, once the buyer has confirmed, and charges no card that was not shown', async () => {
     let confirms = false;
     const popovers = { createPopover: async () => ({ data: confirms }) };

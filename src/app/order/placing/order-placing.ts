@@ -260,6 +260,7 @@ export class OrderPlacing {
   /** The restaurant may close the table while the question stands. */
   private async confirmAtTable(): Promise<boolean> {
     const { data } = await this.popovers.createPopover(RegDeskPopoverTemplateSubmitCartComponent);
-    return data === true && this.ending.isAtTable;
+    if (data !== true || this.ending.isAtTable) return data === true;
+    return this.refuse('Столик уже закрыт, поэтому заказ не отправлен. Блюда остались в корзине.');
   }
 }
