@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { AlertService } from '../../core/alerts';
+import { AlertService, ToastControllerService } from '../../core/alerts';
 import { ApiService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
@@ -13,6 +13,7 @@ export async function callWaiter(): Promise<void> {
   const alerts = inject(AlertService);
   const api = inject(ApiService);
   const texts = inject(VariablesStateService);
+  const toasts = inject(ToastControllerService);
   const orderState = inject(OrderStateService);
   const popovers = inject(PopoverCtrlService);
   const waiter = inject(CallWaiterIntervalService);
@@ -27,7 +28,9 @@ export async function callWaiter(): Promise<void> {
     }
     waiter.isCalling = true;
     try {
-      await api.callWaiter({ type }).finally(() => (waiter.isCalling = false));
+      const call = api.callWaiter({ type }).finally(() => (waiter.isCalling = false));
+      void toasts.showWhile(call, 'Зовём официанта…').catch(console.warn);
+      await call;
     } catch (failure) {
       await alerts.error(failure);
       return;
