@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal } f
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import { type ApiReply, ApiService } from '../../core/server';
+import { OrderStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { CartStore } from '../params';
 import {
@@ -56,6 +57,7 @@ export class RegisteredDeskButtonsComponent {
   private readonly api = inject(ApiService);
   private readonly nav = inject(NavService);
   private readonly texts = inject(VariablesStateService);
+  private readonly orderState = inject(OrderStateService);
   private readonly cartStore = inject(CartStore);
   private readonly popovers = inject(PopoverCtrlService);
   private readonly watch = inject(RegisteredDeskLogoutService);
@@ -89,19 +91,26 @@ export class RegisteredDeskButtonsComponent {
   }
 
   private async logoutWithoutOrder(): Promise<void> {
+    const table = this.orderState.getQrUrlDesk();
     const { data } = await this.popovers.createPopover(RegDeskPopoverTemplateExitSubmitComponent);
-    const warningText = data === true ? await this.leave() : null;
+    const warningText = data === true ? await this.leave(table) : null;
     if (warningText !== null)
       await this.popovers.createPopover(RegDeskPopoverTemplateUnavailableDeskComponent, { warningText });
   }
 
-  /** Answers with the words of a failure, or with null when the table is left. */
-  private async leave(): Promise<string | null> {
+  /**
+   * Answers with the words of a failure, or with null when the table is left. The watch may have ended the table while
+   * the guest was asked or the server was slow to answer: what the guest has begun since then stays.
+   */
+  private async leave(table = this.orderState.getQrUrlDesk()): Promise<string | null> {
+    const hasEnded = () => this.orderState.getQrUrlDesk() !== table;
+    if (hasEnded()) return null;
     try {
       await this.api.closeDesk({ code_qr: this.qrUrlDesk() });
     } catch (failure) {
-      return (failure as ApiReply | null)?.error_description ?? '';
+      return hasEnded() ? null : ((failure as ApiReply | null)?.error_description ?? '');
     }
+    if (hasEnded()) return null;
     this.watch.forgetTable();
     this.cartStore.clear();
     void this.nav.main();

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { AlertService } from '../../core/alerts';
+import { AlertService, ToastControllerService } from '../../core/alerts';
 import { UrlParseService } from '../../core/environment';
 import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
@@ -35,6 +35,7 @@ export class MobileOrderService {
   private readonly nav = inject(NavService);
   private readonly org = inject(OrgService);
   private readonly texts = inject(VariablesStateService);
+  private readonly toasts = inject(ToastControllerService);
   private readonly validate = inject(ValidateService);
   private readonly orderState = inject(OrderStateService);
   private readonly cart = inject(ShopCartService);
@@ -44,18 +45,18 @@ export class MobileOrderService {
   private readonly schedules = inject(ShopSettingsUtilsService);
   private readonly watch = inject(RegisteredDeskLogoutService);
   private isRefusing = false;
+  /** The code of the table that the guest has scanned last, until the server has answered. */
+  private awaited?: string;
 
   /** Takes the table of a scanned text, or of a link's parameter, and opens the menu. A failure is shown. */
   async registerDesk(text: string, isFromLink = false): Promise<void> {
+    const code = this.prepareUrl(text, isFromLink);
+    if (this.awaited === code) return; // scanned again: a second answer would empty the cart that the first one began
+    this.awaited = code;
     try {
-      const code = this.prepareUrl(text, isFromLink);
-      const table = await this.address.withParam(TABLE_PARAM, code, this.api.registerDesk({ code_qr: code }));
-      if (!table.table_id || !table.table_title) return;
-      if (!(await this.isOrderOpenAt(table))) this.orderState.setOrderId('');
-      this.takeTable(code, table);
-      if (!this.org.isTavrin || (await this.checkRemainingWorkingHours())) void this.nav.shop();
-      const isScannerOnTop = this.modals.getOpenModals().at(-1) === 'RegistrationDeskModalComponent';
-      if (isScannerOnTop) await this.modals.closeModal();
+      await this.seatAt(code).finally(() => {
+        if (this.awaited === code) this.awaited = undefined;
+      });
     } catch (failure) {
       const warningText = (failure as ApiReply | null)?.error_description ?? '';
       await this.popovers.createPopover(RegDeskPopoverTemplateUnavailableDeskComponent, { warningText });
@@ -124,6 +125,20 @@ export class MobileOrderService {
     }
     this.watch.forgetTable();
     void this.nav.main();
+  }
+
+  private async seatAt(code: string): Promise<void> {
+    const reply = this.address.withParam(TABLE_PARAM, code, this.api.registerDesk({ code_qr: code }));
+    void this.toasts.showWhile(reply, 'Ищем ваш столик…').catch(console.warn);
+    const table = await reply;
+    if (!table.table_id || !table.table_title) return;
+    const isOrderOpen = await this.isOrderOpenAt(table);
+    if (this.awaited !== code) return; // the guest has scanned another table since
+    if (!isOrderOpen) this.orderState.setOrderId('');
+    this.takeTable(code, table);
+    if (!this.org.isTavrin || (await this.checkRemainingWorkingHours())) void this.nav.shop();
+    const isScannerOnTop = this.modals.getOpenModals().at(-1) === 'RegistrationDeskModalComponent';
+    if (isScannerOnTop) await this.modals.closeModal();
   }
 
   /**
