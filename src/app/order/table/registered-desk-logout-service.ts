@@ -1,7 +1,8 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { ApiService } from '../../core/server';
-import { OrderStateService } from '../../core/store';
+import { StorageService } from '../../core/storage';
+import { type OrderState, OrderStateService } from '../../core/store';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderTypeStateService } from '../type-and-place';
 
@@ -15,6 +16,7 @@ export class RegisteredDeskLogoutService {
   private readonly orderState = inject(OrderStateService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly shop = inject(ShopSettingsStore);
+  private readonly storage = inject(StorageService);
   private timer?: ReturnType<typeof setInterval>;
 
   constructor() {
@@ -46,14 +48,28 @@ export class RegisteredDeskLogoutService {
   }
 
   private async checkStatus(): Promise<void> {
+    if (!this.orderState.table) return this.stopWatchAndUnsubscribe(); // logging out has cleared it
+    await this.catchUpWithOtherTabs();
     const { deskNumber, orderId } = this.orderState.getOrderState();
-    if (!deskNumber) return this.stopWatchAndUnsubscribe(); // logging out has cleared it
     const isOpen = await this.isTableOpen(orderId);
     const now = this.orderState.getOrderState();
     const isOutdated = now.deskNumber !== deskNumber || now.orderId !== orderId;
     if (isOutdated || isOpen) return;
     this.forgetTable();
     await this.nav.main();
+  }
+
+  /**
+   * In another tab of the browser the guest may have ordered, or taken another table. What is stored is the last change
+   * of them all.
+   */
+  private async catchUpWithOtherTabs(): Promise<void> {
+    const known = this.orderState.getOrderState();
+    const { value } = await this.storage.get('OrderState');
+    const stored = JSON.parse(String(value)) as OrderState | null;
+    if (!stored?.deskNumber || this.orderState.getOrderState() !== known) return;
+    if (stored.deskNumber !== known.deskNumber || stored.orderId !== known.orderId)
+      this.orderState.setOrderState(stored);
   }
 }
 

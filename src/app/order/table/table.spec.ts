@@ -10,9 +10,11 @@ import {
 } from '../../../testing/start-order-engine';
 import { OrgService } from '../../core/organisation';
 import { OrderType } from '../../core/platform';
+import { MobileStorageManager } from '../../core/storage';
 import { OrderStateService } from '../../core/store';
 import { PopoverCtrlService } from '../popovers';
 import { ShopSettingsStore } from '../settings';
+import { RegisteredDeskButtonsComponent } from '../table-buttons';
 import { OrderTypeStateService } from '../type-and-place';
 import { callWaiter } from '../waiter/call-waiter';
 import { MobileOrderService } from './mobile-order-service';
@@ -73,6 +75,28 @@ describe('taking a table', () => {
     server.replies['get-table-status'] = { found: true, open: false };
     await tables.registerDesk('qr-8'); // weeks later
     expect(table.getOrderState()).toMatchObject({ deskNumber: '8', orderId: '' });
+  });
+
+  it('is one for two scans on a poor line, and the last of two tables counts', async () => {
+    let delays = [1000, 5000];
+    const { tables, table, cart, clock } = await start({
+      'register-table': ({ body }) =>
+        new Promise((resolve) =>
+          setTimeout(resolve, delays.shift(), seat((body as { code_qr: string }).code_qr)),
+        ),
+    });
+    void tables.registerDesk('7');
+    void tables.registerDesk('7', true);
+    await clock.pass(1500);
+    cart.add({ product: product('tea') });
+    await clock.pass(10_000);
+    expect([table.getOrderState().deskNumber, cart.countProduct('tea')]).toEqual(['7', 1]);
+
+    delays = [9000, 2000];
+    void tables.registerDesk('8');
+    void tables.registerDesk('9');
+    await clock.pass(10_000);
+    expect(table.getOrderState()).toMatchObject({ deskNumber: '9', deskQrUrl: '9' });
   });
 
   it.each([
@@ -153,6 +177,16 @@ describe('the watch over a table', () => {
     expect(get(OrderTypeStateService).type).toBeNull();
   });
 
+  it('learns of the order that the guest has placed in another tab', async () => {
+    const { get, tables, table, clock, sent } = await start();
+    await get(MobileStorageManager).load();
+    await tables.registerDesk('qr-7');
+    await clock.pass(100);
+    localStorage.setItem('OrderState', JSON.stringify({ ...table.getOrderState(), orderId: 'o1' }));
+    await clock.pass(7000);
+    expect([table.getOrderId(), sent('get-table-status')]).toEqual(['o1', [{ order_id: 'o1' }]]);
+  });
+
   it('lets no late word about the old table end the new one, and stops after logging out', async () => {
     const late = () => new Promise<object>((resolve) => setTimeout(resolve, 2000, { found: false }));
     const { tables, table, server, clock, sent } = await start({ 'get-table-status': late });
@@ -167,6 +201,24 @@ describe('the watch over a table', () => {
     await clock.pass(60_000);
     expect(sent('get-table-status').length).toBe(1);
   });
+});
+
+it('a late answer to leaving takes nothing from a guest whose table the restaurant has closed meanwhile', async () => {
+  const late = () => new Promise<object>((resolve) => setTimeout(resolve, 20_000, {}));
+  const { tables, cart, guest, clock, went, popovers } = await start({
+    'close-table': late,
+    'get-table-status': { found: false },
+  });
+  await tables.registerDesk('qr-7');
+  const buttons = TestBed.createComponent(RegisteredDeskButtonsComponent);
+  buttons.componentRef.setInput('qrUrlDesk', 'qr-7');
+  buttons.detectChanges();
+  guest.answer = true;
+  (buttons.nativeElement as HTMLElement).querySelector('button')!.click();
+  await clock.pass(8000);
+  cart.add({ product: product('tea') });
+  await clock.pass(20_000);
+  expect([went, cart.countProduct('tea'), popovers]).toEqual([['shop', 'main'], 1, ['ExitSubmit']]);
 });
 
 it('calls the waiter once a minute, for the bill only with an order, and again at once after a failure', async () => {

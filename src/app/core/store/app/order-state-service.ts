@@ -11,6 +11,10 @@ export class OrderStateService extends StateFacade<OrderState> {
     super(OrderState);
   }
 
+  setOrderState(state: OrderState): void {
+    void this.dispatch(new OrderActions.LoadState(state));
+  }
+
   setQrUrlDesk(url: string): void {
     void this.dispatch(new OrderActions.SetQrUrlDesk(url));
   }
