@@ -152,3 +152,27 @@ for (const [what, { endpoint, prepare, outcome }] of Object.entries(SENDINGS))
     expect(sent.filter((address) => address.endsWith(`/${endpoint}`))).toHaveLength(1);
     await page.unrouteAll({ behavior: 'ignoreErrors' }); // later calls are still held
   });
+
+test('the second click of a double one never hits what the first has brought', async ({ page }) => {
+  const twice = { delay: BETWEEN_TAPS_MS };
+  const sheet = page.locator('ion-modal');
+  const dish = page
+    .getByRole('article', { name: 'Доброе утро' })
+    .getByRole('button', { name: 'Доброе утро' });
+  await openWithCart(page, { steak: 1 }, { at: '#/shop/product-list/breakfast' });
+  const back = (await button(page, 'Назад').boundingBox())!;
+  await dish.click();
+  await expect(button(sheet, 'Напиток')).toBeVisible();
+  await page.mouse.dblclick(back.x + 20, back.y + 20, twice); // beside the sheet
+  await expect(sheet).toHaveCount(0);
+  await dish.dblclick(twice); // its place is that of a drink in the sheet
+  await expect(button(sheet, 'Напиток')).toBeVisible();
+  await pause(500);
+  await expect(sheet).toHaveCount(1);
+  await page.mouse.click(back.x, back.y);
+
+  await button(page.getByRole('navigation'), 'Корзина').click();
+  await field(page, 'Списать бонусы').fill('50');
+  await button(page, 'списать').dblclick(twice);
+  await expect(page.locator('app-shop-cart .totals')).toContainText('-50 ₽');
+});

@@ -8,7 +8,6 @@ import {
   popoverController,
   toastController,
 } from '@ionic/core/components';
-import { keepSecondTapFromPage } from './second-tap';
 
 interface Overlays<Options, Element> {
   create(options?: Options): Promise<Element>;
@@ -41,12 +40,6 @@ export class AlertController extends OverlayController<AlertOptions, HTMLIonAler
   constructor() {
     super(alertController, () => import('@ionic/core/components/ion-alert.js'));
   }
-
-  override async create(options?: AlertOptions): Promise<HTMLIonAlertElement> {
-    const alert = await super.create(options);
-    keepSecondTapFromPage(alert);
-    return alert;
-  }
 }
 
 @Injectable({ providedIn: 'root' })
@@ -71,21 +64,16 @@ export class LoadingController extends OverlayController<LoadingOptions, HTMLIon
 }
 
 /** Draws a component of ours inside the overlay. */
-abstract class ComponentOverlayController<
-  Options,
-  Element extends HTMLIonModalElement | HTMLIonPopoverElement,
-> extends OverlayController<Options, Element> {
+abstract class ComponentOverlayController<Options, Element> extends OverlayController<Options, Element> {
   private readonly delegate = inject(AngularDelegate);
   private readonly environment = inject(EnvironmentInjector);
   private readonly injector = inject(Injector);
 
   protected abstract readonly kind: string;
 
-  override async create(options: Options): Promise<Element> {
+  override create(options: Options): Promise<Element> {
     const delegate = this.delegate.create(this.environment, this.injector, this.kind);
-    const overlay = await super.create({ ...options, delegate });
-    keepSecondTapFromPage(overlay);
-    return overlay;
+    return super.create({ ...options, delegate });
   }
 }
 

@@ -1,31 +1,35 @@
 /** Two taps on one place within this time are one wish. */
 export const DOUBLE_TAP_MS = 400;
 const SAME_PLACE_PX = 20;
+const SCREEN = 'ion-alert, ion-popover, ion-modal, ion-menu, .ion-page';
+
+/** What has touched the screen last: "touch", "pen" or "mouse". Some iPhones say of a finger's click that a mouse gave it. */
+let pointer = '';
 
 /** Whether a tap is the second of two quick ones, with the time of the first. A key gives clicks, too, but never that. */
-export function isSecondTap(tap: MouseEvent, firstAt: number): boolean {
-  const { detail, pointerType, timeStamp } = tap as PointerEvent;
-  if (pointerType === 'mouse') return detail > 1; // a mouse's clicks are counted by the system
+export function isSecondTap({ detail, timeStamp }: MouseEvent, firstAt: number): boolean {
+  if (pointer === 'mouse') return detail > 1; // a mouse's clicks are counted by the system
   return !!detail && timeStamp - firstAt < DOUBLE_TAP_MS;
 }
 
 /**
- * The kit lets taps through an overlay as soon as it leaves: the second of two on its button would open or order what
- * lies under it.
+ * The second of two taps never reaches a screen that the first has opened, or uncovered: for guests who want no motion
+ * it is there at once, and the kit lets taps through an overlay as soon as it leaves.
  */
-export function keepSecondTapFromPage(overlay: HTMLElement & { overlayIndex: number }): void {
-  overlay.addEventListener('click', ({ clientX, clientY, timeStamp }) => {
-    const onNextClick = (next: MouseEvent) => {
-      const reached = (next.target as Element).closest<typeof overlay>('ion-alert, ion-popover, ion-modal');
-      const isUnder = !reached || reached.overlayIndex < overlay.overlayIndex;
-      const distance = Math.hypot(next.clientX - clientX, next.clientY - clientY);
-      if (isUnder && distance <= SAME_PLACE_PX && isSecondTap(next, timeStamp)) {
-        next.preventDefault();
-        next.stopImmediatePropagation();
-      } else if (next.detail) {
-        removeEventListener('click', onNextClick, { capture: true }); // nothing after this tap can double the first
-      }
-    };
-    addEventListener('click', onNextClick, { capture: true });
-  });
+export function keepSecondTapsFromNextScreen(): void {
+  let first = { x: 0, y: 0, at: -DOUBLE_TAP_MS, screen: null as Element | null };
+  const onTap = (tap: MouseEvent) => {
+    const { clientX: x, clientY: y, timeStamp: at } = tap;
+    const screen = (tap.target as Element).closest(SCREEN);
+    const isNear = Math.hypot(x - first.x, y - first.y) <= SAME_PLACE_PX;
+    if (screen !== first.screen && isNear && isSecondTap(tap, first.at)) {
+      tap.preventDefault();
+      tap.stopImmediatePropagation();
+      first.at = at; // a third one is no better
+    } else if (tap.detail) {
+      first = { x, y, at, screen };
+    }
+  };
+  addEventListener('pointerdown', ({ pointerType }) => (pointer = pointerType), { capture: true });
+  addEventListener('click', onTap, { capture: true });
 }
