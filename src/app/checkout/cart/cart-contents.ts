@@ -50,9 +50,15 @@ export class CartContents {
     });
   }
 
-  /** Then taking out a unit takes one that is paid for: the server gives the present as long as a unit is left. */
-  isAlsoBought({ external_id }: Present): boolean {
-    return this.goods().some(({ product }) => !product.is_promotional && product.external_id === external_id);
+  /**
+   * Not one that a promo code has brought. Nor one whose product is bought as well: the server gives the present as long
+   * as a unit is left, so a paid one would go.
+   */
+  isRemovable({ id, external_id }: Present): boolean {
+    const isBought = this.goods().some(
+      ({ product }) => !product.is_promotional && product.external_id === external_id,
+    );
+    return !isBought && this.cart.countProduct(id) > 0;
   }
 
   /** The cart is priced without the presents too, so a failure is only logged. */

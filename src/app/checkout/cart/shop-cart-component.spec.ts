@@ -179,6 +179,17 @@ it('a present folds out of its row, also when the presents come after the prices
   await vi.waitFor(() => expect(get(OrderCartStateService).count).toBe(0));
 });
 
+it('a present that a promo code has brought goes with its code, not by a cross', async () => {
+  const gift = { ...MENU['tea'], is_promotional: true };
+  const items = [MENU['cake'], gift].map((product) => ({ product, count: 1, amount: 100 }));
+  const list = [{ id: 'tea', external_id: 'till-tea', name: 'Чай', realization_channel: 0 }];
+  const replies = { 'shop-calc-cart': { items, canOrder: true }, 'gift-list': { list } };
+  const { texts, all } = await open(['cake'], { replies }, () =>
+    TestBed.inject(CartStateService).setPromocode('TEN'),
+  );
+  expect([texts('app-cart-present .two'), all('[aria-label="Убрать подарок"]')]).toEqual([['Чай'], []]);
+});
+
 it('bonuses are sent only within the limit, and editing takes them back at once', async () => {
   const { all, texts, tap, type, asked } = await open(['tea']);
   const block = 'app-bonus-write-off';
@@ -295,7 +306,7 @@ it('suggests each related product once under its name in the menu, and products 
     'related-products-recommendation': () => new Promise((reply) => (answer = () => reply(related))),
     'product-list-no-auth-hierarchical': { sweets: { products: { cake: MENU['cake'] } } },
   };
-  const { all, texts, tap } = await open(['tea'], { replies }, () => {
+  const { server, all, texts, tap } = await open(['tea'], { replies }, () => {
     TestBed.inject(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз'));
     TestBed.inject(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
   });
@@ -311,6 +322,13 @@ it('suggests each related product once under its name in the menu, and products 
   expect(told()).toEqual(['В корзине: cake']);
   await tap('app-cart-line:last-of-type [aria-label="Меньше"]');
   await vi.waitFor(() => expect(told()).toEqual([]));
+
+  server.replies['shop-calc-cart'] = { success: false };
+  await tap(PLUS);
+  expect([texts('.foot button'), texts('h2')]).toEqual([
+    ['Попробовать снова'],
+    ['С этим берут', 'Добавьте к заказу'],
+  ]);
 });
 
 it('the cart of the brand rellisk goes on to the order', async () => {

@@ -29,7 +29,9 @@ export class CartRecommendations {
   private readonly addToOrder = signal<Recommendation | null>(null);
 
   readonly shown = computed(() => {
-    const hasBlocks = !!this.cartState.calcedCart.blocks?.[0];
+    const { calcedCart } = this.cartState;
+    // A lost calculation, or a cart that the guest has cleared, says nothing against those that are there.
+    const hasBlocks = !Object.keys(calcedCart).length || !!calcedCart.blocks?.[0];
     return [this.related(), hasBlocks ? this.addToOrder() : null].flatMap((found) =>
       found?.sliders.length ? found : [],
     );
