@@ -120,6 +120,7 @@ const SENDINGS: Record<string, Sending> = {
 /** At one spot of the screen: a later tap hits whatever has come there. */
 async function tapFiveTimes(target: Locator): Promise<void> {
   await target.tap({ trial: true }); // it stands still
+  await pause(500); // the click before may have been on this place, and these would count as its second
   const { x, y, width, height } = (await target.boundingBox())!;
   await target.tap();
   for (let tap = 2; tap <= 5; tap++) {

@@ -19,6 +19,8 @@ window.IntersectionObserver ??= class {
   disconnect = () => undefined;
 } as unknown as typeof IntersectionObserver;
 
+// Test files share one page: a sheet that an earlier file has left there is none of this one's.
+beforeAll(() => document.body.replaceChildren());
 beforeAll(loadAllTexts);
 
 // The runner gives up after one second, in which a busy machine has not even loaded what the test waits for.

@@ -115,6 +115,7 @@ it('without a type the first one is taken, and the server knows it before it pri
 it('a cart that has lost its type goes on with the first one, and to the address that was last chosen for it', async () => {
   const { get } = await open({
     type: null,
+    replies: { 'shop-shipping-address-list': { list: [HOME] } },
     before: () => TestBed.inject(ChooseAddressService).setStoragePoint('lastDeliveryAddresses', HOME),
   });
   await settle();

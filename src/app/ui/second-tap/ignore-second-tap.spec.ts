@@ -19,6 +19,9 @@ class StepperComponent {
   }
 }
 
+// The page remembers what has touched it last, also from an earlier test.
+beforeEach(() => void dispatchEvent(new PointerEvent('pointerdown', { pointerType: 'touch' })));
+
 it.each<[string, number, string[], MouseEventInit & { after?: number }, number]>([
   ['on a price does not take the dish out again', 0, ['plus', 'minus'], {}, 1],
   ['on the last minus does not put the dish in again', 1, ['minus', 'plus'], {}, 0],
