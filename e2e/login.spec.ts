@@ -11,6 +11,13 @@ async function openLogin(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Войти' }).click();
 }
 
+/** The app, as far as the field for the code. */
+async function openAtCode(page: Page, phone?: string): Promise<void> {
+  await openApp(page);
+  await openLogin(page);
+  await askForCode(page, phone);
+}
+
 const codeField = (page: Page) => page.getByRole('textbox', { name: 'Код', exact: true });
 
 async function expectLoggedIn(page: Page, stand: Stand): Promise<void> {
@@ -164,9 +171,7 @@ test('a new buyer whom the server has registered without the app hearing of it t
   page,
   stand,
 }) => {
-  await openApp(page);
-  await openLogin(page);
-  await askForCode(page, NEW_PHONE);
+  await openAtCode(page, NEW_PHONE);
   await typeCode(page);
   await page.getByText('Получать чеки на e-mail').click();
   await page.getByLabel('Имя').fill('Марат');
@@ -180,9 +185,7 @@ test('a new buyer whom the server has registered without the app hearing of it t
 });
 
 test('Enter in the form of a new buyer moves on, and registers nobody', async ({ page, stand }) => {
-  await openApp(page);
-  await openLogin(page);
-  await askForCode(page, NEW_PHONE);
+  await openAtCode(page, NEW_PHONE);
   await typeCode(page);
   await page.getByText('Получать чеки на e-mail').click();
   await page.getByLabel('Имя').fill('Марат');
@@ -284,9 +287,7 @@ test('a login that VK has refused is not tried again by a reload, and leaves the
 });
 
 test('after a wrong code the buyer types the right one', async ({ page, stand }) => {
-  await openApp(page);
-  await openLogin(page);
-  await askForCode(page);
+  await openAtCode(page);
   await typeCode(page, '1234');
   await answerAlert(page, 'Неверный код');
   await expect(codeField(page)).toHaveValue('');
@@ -298,9 +299,7 @@ test('the sheet that was closed takes the code that was sent, also after a new s
   page,
   stand,
 }) => {
-  await openApp(page);
-  await openLogin(page);
-  await askForCode(page);
+  await openAtCode(page);
   await codeField(page).waitFor();
   await mouse.close(page.locator('ion-modal').last());
   await expect(page.locator('ion-modal')).toHaveCount(0);
@@ -313,9 +312,7 @@ test('the sheet that was closed takes the code that was sent, also after a new s
 });
 
 test('a buyer who loses the network goes on where they were', async ({ context, page, stand }) => {
-  await openApp(page);
-  await openLogin(page);
-  await askForCode(page);
+  await openAtCode(page);
   await page.route('**/api/login', (route) => route.abort(), { times: 1 });
   await typeCode(page);
   await answerAlert(page, 'Проверьте стабильность подключения к интернету');
@@ -330,9 +327,7 @@ test('a buyer who loses the network goes on where they were', async ({ context, 
 });
 
 test('a login that the server took stands, whatever is late or fails after it', async ({ page, stand }) => {
-  await openApp(page);
-  await openLogin(page);
-  await askForCode(page);
+  await openAtCode(page);
   for (const endpoint of [
     'buyer-info',
     'main-menu',

@@ -18,6 +18,13 @@ test.beforeEach(async ({ page, stand }) => {
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const order = (page: Page) => page.locator('app-shop-order').getByRole('button', { name: 'Оформить заказ' });
 
+/** Orders 390 ₽ of pancakes, to be paid with a new card. */
+async function openBank(page: Page): Promise<void> {
+  await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
+  await chooseAnotherCard(page);
+  await order(page).click();
+}
+
 async function atBank(page: Page, action: string, cardEnding = '2024'): Promise<void> {
   await bank(page).getByLabel('Номер карты').fill(`2200 7000 0000 ${cardEnding}`);
   await bank(page).getByRole('button', { name: action }).click();
@@ -76,9 +83,7 @@ test('a paid order stays paid when the bank’s page and then the server fall si
   page,
   stand,
 }) => {
-  await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
-  await chooseAnotherCard(page);
-  await order(page).click();
+  await openBank(page);
   await atBank(page, 'Оплатить', '0000');
   const close = page.locator('app-provider-page ion-footer').getByRole('button', { name: 'Закрыть' });
   await close.focus();
@@ -92,9 +97,7 @@ test('whoever pays and leaves the bank’s page before the money is known gets t
   page,
   stand,
 }) => {
-  await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
-  await chooseAnotherCard(page);
-  await order(page).click();
+  await openBank(page);
   const know = (status: number) =>
     stand.answer('acquiring-payment-status', { reply: { success: true, status } });
   await know(1);
@@ -111,9 +114,7 @@ test('an order that is paid while the app is closed is shown at the next start, 
   page,
   stand,
 }) => {
-  await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
-  await chooseAnotherCard(page);
-  await order(page).click();
+  await openBank(page);
   const paymentPage = await page.locator('app-provider-page iframe').getAttribute('src');
   await page.reload();
   await expect(order(page)).toContainText('390 ₽'); // not paid yet: the cart is still there
