@@ -86,5 +86,5 @@ it('takes no tap from its first drawing on: the second tap of two on the order b
   const { went } = await startOrderEngine();
   const { nativeElement } = show(10, { order_code: 'A-1' }).fixture;
   const close: HTMLButtonElement = nativeElement.querySelector('button.main');
-  expect([close.disabled, went]).toEqual([true, []]);
+  expect([close.inert, close.disabled, went]).toEqual([true, false, []]);
 });
