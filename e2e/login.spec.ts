@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { askForCode, emitNative, nativeCalls, openApp, typeCode } from './buyer';
+import { askForCode, emitNative, logIn, nativeCalls, openApp, typeCode } from './buyer';
 import { expect, IPHONE, test, type Stand } from './fixtures';
 import { mouse } from './hand';
 import { answerAlert, sendByEnter } from './steps';
@@ -284,6 +284,52 @@ test('a login that VK has refused is not tried again by a reload, and leaves the
   await page.getByRole('textbox', { name: 'Номер телефона' }).waitFor();
   expect(page.url()).not.toContain('vk-code');
   expect(await page.evaluate(() => localStorage.getItem('OrderState'))).toContain('"deskNumber":"7"');
+});
+
+test.describe('in a brand with several cities', () => {
+  const city = (page: Page) => page.getByRole('radio', { name: 'Самара' });
+  const number = (page: Page) => page.getByRole('textbox', { name: 'Номер телефона' });
+
+  async function chooseCity(page: Page): Promise<void> {
+    await city(page).click();
+    await page.getByRole('button', { name: 'Выбрать', exact: true }).click();
+  }
+
+  test.beforeEach(async ({ stand }) => {
+    const cities = { kazan: 'Казань', samara: 'Самара' };
+    await stand.answer('app-start', {
+      patch: { shop_settings: { is_multi_cities_enabled: true, cities } },
+    });
+  });
+
+  for (const delay of [0, 4000]) {
+    test(`a newcomer at a table chooses the city, then logs in, when the server tells ${delay} ms late that there is none`, async ({
+      page,
+      stand,
+    }) => {
+      await stand.answer('get-state', { reply: { success: true, city_id: null }, delay });
+      await openApp(page, { at: '?qr-url-desk=table-7' });
+      await city(page).waitFor();
+      await page.waitForTimeout(3000); // the first screen has come to rest
+      await expect(page.locator('ion-modal')).toHaveCount(1);
+      await chooseCity(page);
+      await logIn(page);
+      await expect(page.getByRole('heading', { name: 'Столик 7' })).toBeVisible();
+      await expect(page.locator('ion-modal')).toHaveCount(0);
+    });
+  }
+
+  test('the question for it waits for the login that the guest has begun', async ({ page, stand }) => {
+    await stand.answer('get-state', { reply: { success: true, city_id: null }, delay: 4000 });
+    await openApp(page);
+    await openLogin(page);
+    await number(page).fill('912');
+    await page.waitForTimeout(6000);
+    await expect(page.locator('ion-modal')).toHaveCount(1);
+    await mouse.close(page.locator('ion-modal'));
+    await chooseCity(page);
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+  });
 });
 
 test('after a wrong code the buyer types the right one', async ({ page, stand }) => {

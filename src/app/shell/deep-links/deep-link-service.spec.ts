@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { of } from 'rxjs';
 import { ModalCtrlService } from '../../core/modals';
 import { NavigationActionService } from '../actions';
+import { CityAtStart } from '../start/city-at-start';
 import { VersionCheck } from '../start/version-check';
 import { VkIdService } from '../vk-id';
 import { DeepLinkService } from './deep-link-service';
@@ -20,6 +21,7 @@ describe('DeepLinkService', () => {
       providers: [
         { provide: Router, useValue: { navigateByUrl: note('page'), routerState: { root } } },
         { provide: NavigationActionService, useValue: { doAction: note('action') } },
+        { provide: CityAtStart, useValue: { settled: async () => undefined } },
         { provide: ModalCtrlService, useValue: { getOpenModals: () => sheets } },
         { provide: VersionCheck, useValue: {} },
         { provide: VkIdService, useValue: { sendAuthSuccessEvent: note('login') } },
@@ -53,6 +55,7 @@ describe('DeepLinkService', () => {
     [vkReturn, []],
   ])('%s', async (url, expected) => {
     await TestBed.inject(DeepLinkService).openUrl(url);
+    await new Promise((resolve) => setTimeout(resolve));
     expect(done).toEqual(expected);
   });
 

@@ -6,11 +6,12 @@ import { UrlParseService } from '../../core/environment';
 import { ModalCtrlService } from '../../core/modals';
 import { NavigationActionCode, PlatformService } from '../../core/platform';
 import { NavigationActionService } from '../actions';
+import { CityAtStart } from '../start/city-at-start';
+import { loginEnds } from '../start/login-ends';
 import { VersionCheck } from '../start/version-check';
 import { VkIdService } from '../vk-id';
 
 const TABLE = 'qr-url-desk';
-const NEXT_LOOK_MS = 300;
 /** The login service sends the guest back to an address on its own domain, under the app's scheme. */
 const VK_ID_RETURN = /^[\w.+-]+:\/\/([\w-]+\.)*vk\.(com|ru)([/?#]|$)/i;
 
@@ -24,6 +25,7 @@ export class DeepLinkService {
   private readonly vkId = inject(VkIdService);
   private readonly address = inject(UrlParseService);
   private readonly version = inject(VersionCheck);
+  private readonly city = inject(CityAtStart);
 
   /** To be called once the main page is there. The phone keeps an address that opened the app until somebody listens. */
   listen(): void {
@@ -77,10 +79,12 @@ export class DeepLinkService {
     else register();
   }
 
-  /** A login comes first. While the guest has one open, a second one would be refused, and the table lost. */
+  /**
+   * The city comes first, then a login. While the guest has one open, a second one would be refused, and the table lost.
+   */
   private async registerTable(address: string): Promise<void> {
-    while (this.modals.getOpenModals().includes('LoginPage'))
-      await new Promise((resolve) => setTimeout(resolve, NEXT_LOOK_MS));
+    await this.city.settled();
+    await loginEnds(this.modals);
     this.actions.doAction({
       action: NavigationActionCode.REGISTER_DESK_FROM_DEEPLINK,
       action_param: address,

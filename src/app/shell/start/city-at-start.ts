@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { REFUSED } from '../../core/modals';
-import { NavService } from '../../core/navigation';
+import { ModalCtrlService, REFUSED } from '../../core/modals';
 import { StatefullService } from '../../core/server';
 import { MainMenuService } from '../menus/main-menu-service';
 import { WaiterBottomMenuService } from '../menus/waiter-bottom-menu-service';
+import { loginEnds } from './login-ends';
 import { SHOP } from './shop';
 import { VersionCheck } from './version-check';
 
@@ -13,9 +13,15 @@ export class CityAtStart {
   private readonly serverState = inject(StatefullService);
   private readonly menus = inject(MainMenuService);
   private readonly waiterMenu = inject(WaiterBottomMenuService);
-  private readonly nav = inject(NavService);
+  private readonly modals = inject(ModalCtrlService);
   private readonly shop = inject(SHOP);
   private readonly version = inject(VersionCheck);
+  private update?: Promise<void>;
+
+  /** Ends when the guest has a city, or needs none. A table whose code was scanned comes after that. */
+  async settled(): Promise<void> {
+    if (this.shop.isMultiCity) await this.update;
+  }
 
   /**
    * A guest sees the menus before the server has told the city, which may take long. They are asked for again only where
@@ -25,7 +31,7 @@ export class CityAtStart {
     const lastCity = this.shop.cityId || (await this.menus.lastCity());
     const isKnown = !!lastCity || !this.shop.isMultiCity;
     const menus = isKnown && this.loadMainMenu();
-    await this.updateCityId();
+    await (this.update = this.updateCityId());
     const { cityId } = this.shop;
     if (!isKnown || (cityId && cityId !== lastCity)) await this.loadMainMenu();
     await menus;
@@ -52,7 +58,8 @@ export class CityAtStart {
    */
   private async askForCity(): Promise<void> {
     const canDismiss = async () => !!this.shop.cityId;
-    const result = await this.nav.openModal('CitiesListPage', { cssClass: 'large-height', canDismiss });
+    await loginEnds(this.modals);
+    const result = await this.modals.openModal('CitiesListPage', { cssClass: 'large-height', canDismiss });
     if (!this.shop.cityId && result !== REFUSED) await this.askForCity();
   }
 }

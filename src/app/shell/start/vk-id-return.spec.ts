@@ -9,6 +9,7 @@ import { GlobalWindow, PlatformService } from '../../core/platform';
 import { ApiService } from '../../core/server';
 import { NavigationActionService } from '../actions';
 import { DeepLinkService } from '../deep-links/deep-link-service';
+import { CityAtStart } from './city-at-start';
 import { FIRST_SCREEN } from './first-screen';
 import { VkIdReturn } from './vk-id-return';
 
@@ -30,6 +31,7 @@ describe('a guest who comes back from VK ID to the address of a table', () => {
         { provide: Router, useValue: { routerState: { root: { queryParamMap: of(new Map()) } } } },
         { provide: NavigationActionService, useValue: { doAction } },
         { provide: NavService, useValue: { openModal } },
+        { provide: CityAtStart, useValue: { settled: async () => undefined } },
         { provide: ModalCtrlService, useValue: { getOpenModals: () => [] } },
         { provide: PlatformService, useValue: { isWeb: true } },
         { provide: AuthService, useValue: { isLogged: signal(isLogged) } },
