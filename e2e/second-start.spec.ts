@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { openApp } from './buyer';
+import { logIn, openApp } from './buyer';
 import { ANDROID, expect, test, type Stand } from './fixtures';
 
 const mainPage = (page: Page) => page.locator('main-page-block-card button').first();
@@ -44,6 +44,30 @@ test('a second start asks while its script is read, and opens with what was answ
   expect(second).toEqual(first);
   // The first start has learnt the city, and the second one begins there.
   expect(await stand.bodies('main-page')).toEqual([{}, { city_id: 'kazan' }, { city_id: 'kazan' }]);
+});
+
+test('a second start of a buyer asks the server nothing twice', async ({ page }) => {
+  await openApp(page);
+  await mainPage(page).click();
+  await logIn(page);
+  await page.waitForResponse('**/unread-messages');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(...(/\/api\/(.+)/.exec(request.url())?.slice(1) ?? [])));
+  await page.reload();
+  await expect.poll(() => asked).toContain('acquiring-client-buyer-card-list');
+  await page.waitForTimeout(2000); // for what should not be asked
+  expect(asked.sort()).toEqual([
+    'acquiring-client-buyer-card-list',
+    'app-start',
+    'buyer-info',
+    'get-login-settings',
+    'get-state',
+    'main-menu',
+    'main-page',
+    'order-code-generate',
+    'unread-messages',
+  ]);
 });
 
 for (const [change, at, globals, early] of [

@@ -34,7 +34,7 @@ export class LoginSuccessService {
     await Promise.all([
       this.auth.passLoginToWexor(this.api),
       reloadMenu && this.reloadMenu(),
-      this.orderCodes.getNewOfflineOrderCode({ isSilent: true }),
+      this.orderCodes.getNewOfflineOrderCode(),
       this.messages.setUnreadMessages(),
     ]);
   }

@@ -52,12 +52,14 @@ describe('OrderCodeService', () => {
     },
   );
 
-  it('tells of a failed request without holding up whoever waits for the codes', async () => {
+  it('tells of a failed request, but not where nobody has asked for a code', async () => {
     const failure = { error_description: 'Нет связи' };
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     generateCode.mockRejectedValue(failure);
-    error.mockReturnValue(new Promise(() => undefined)); // nobody taps "OK"
+    error.mockReturnValue(new Promise(() => undefined)); // nobody taps "OK", and nobody waits for that
     await codes.getNewOfflineOrderCode();
+    expect(error).not.toHaveBeenCalled();
+    expect(await codes.getCodeHtml(1, 'card')).toEqual([]);
     expect(error).toHaveBeenCalledWith(failure);
     expect(await stored()).toBe('old');
   });

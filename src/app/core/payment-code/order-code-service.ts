@@ -38,7 +38,8 @@ export class OrderCodeService {
       codes = await this.requestCodes(type, cardId);
       if (!codes.length) throw new Error('No code came');
     } catch (error) {
-      this.report(error);
+      console.error(error);
+      void this.alerts.error(error); // whoever waits for the codes goes on
       codes = !cardId && isOutOfReach(error) ? await this.getStoredCodes() : [];
     }
     return Promise.all(codes.map((code) => this.getCodeHtmlByType(code.type, code.order_code)));
@@ -71,9 +72,9 @@ export class OrderCodeService {
     }
   }
 
-  /** Refreshes the codes that the offline page shows. `isSilent` keeps a failure from the guest. */
-  async getNewOfflineOrderCode({ isSilent = false } = {}): Promise<void> {
-    await this.requestCodes(this.settings.common_code_type).catch((error) => this.report(error, isSilent));
+  /** Refreshes the codes that the offline page shows. Nobody has asked for them, so nobody hears of a failure. */
+  async getNewOfflineOrderCode(): Promise<void> {
+    await this.requestCodes(this.settings.common_code_type).catch(console.error);
   }
 
   private async requestCodes(type: number, cardId?: string): Promise<Code[]> {
@@ -83,11 +84,6 @@ export class OrderCodeService {
     const codes = withCode(list);
     if (!cardId) await this.storage.set(STORED_CODES, codes);
     return codes;
-  }
-
-  private report(error: unknown, isSilent = false): void {
-    console.error(error);
-    if (!isSilent) void this.alerts.error(error); // whoever waits for the codes goes on
   }
 }
 

@@ -4,6 +4,7 @@ import { AlertService } from '../alerts/alert-service';
 import { provideKit } from '../kit';
 import { fakeServer } from '../../../testing';
 import { endpointCases } from '../../../testing/endpoint-cases';
+import { AuthService } from '../identity/auth-service';
 import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
 import { GlobalWindow } from '../platform/global-window';
 import { NetworkStatus } from '../platform/status';
@@ -154,4 +155,23 @@ it('the kept values are asked for once by all who wait, but anew after a change 
   expect(questions()).toBe(1);
   await Promise.all([state.get(), state.set({ type: null }), state.get()]);
   expect(questions()).toBe(3);
+});
+
+it.each<[string, number, (state: StatefullService) => unknown]>([
+  ['nothing has happened since', 0, () => undefined],
+  ['something was posted', 1, (state) => state.set({ type: null })],
+  ['somebody has logged in', 1, () => TestBed.inject(AuthService).login()],
+  ['it was lost', 1, (state) => state.get().catch(() => undefined)],
+])('who needs the kept values once takes the last answer: where %s, %s more is asked', async (...args) => {
+  const [, more, happens] = args;
+  const { server } = await setUp();
+  const state = TestBed.inject(StatefullService);
+  const questions = () => server.calls.filter(({ endpoint }) => endpoint === 'get-state').length;
+  await state.get();
+  server.replies['get-state'] = 0;
+  await happens(state);
+  server.replies['get-state'] = {};
+  const before = questions();
+  await state.getOnce();
+  expect(questions() - before).toBe(more);
 });

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
 import { PlatformService } from '../platform/platform-service';
 import { InitializableService } from '../start/initializable-service';
 import { AppStateService } from '../store/app/app-state-service';
@@ -11,11 +12,14 @@ export class StatefullService extends InitializableService {
   private readonly helper = inject(ApiHelperService);
   private readonly appState = inject(AppStateService);
   private asking?: Promise<ServerState & ApiReply>;
+  /** The latest answer, or failure, as long as nobody has posted or logged in since. */
+  private answer?: Promise<ServerState & ApiReply>;
   /** The latest post of each value. */
   private readonly posts = new Map<string, Promise<ApiReply>>();
 
   constructor() {
     super('StatefullService', [inject(ApiHelperService), inject(PlatformService)]);
+    inject(MainPageUpdateStateService).updateMainPageEvent$.subscribe(() => this.forget());
   }
 
   /**
@@ -35,13 +39,24 @@ export class StatefullService extends InitializableService {
 
   /** Whoever asks while an answer is on its way shares it: the browser would hold back the second request. */
   get(): Promise<ServerState & ApiReply> {
-    return (this.asking ??= this.helper
+    this.asking ??= this.helper
       .get<ServerState & ApiReply>('get-state')
-      .finally(() => (this.asking = undefined)));
+      .finally(() => (this.asking = undefined));
+    return (this.answer = this.asking);
+  }
+
+  /** For the order that comes back at the start: the step that settles the city has mostly asked just before. */
+  async getOnce(): Promise<ServerState & ApiReply> {
+    return (await this.answer?.catch(() => undefined)) ?? this.get();
   }
 
   private post(items: ServerState): Promise<ApiReply> {
-    this.asking = undefined; // its answer would not know of these values
+    this.forget();
     return this.helper.post('set-state', { items });
+  }
+
+  /** What has been answered, or is on its way, would not know of the latest change. */
+  private forget(): void {
+    this.asking = this.answer = undefined;
   }
 }

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/identity';
 import { MainPageUpdateStateService } from '../../core/main-page';
+import { NetworkStateService } from '../../core/network';
 import { ApiService } from '../../core/server';
 import { ApiRequestDelay } from '../../core/start';
 import { SettingsService } from '../../core/storage';
@@ -159,6 +160,18 @@ describe('MainPageStateService', () => {
     expect(state.isOutdated).toBe(true);
     await state.fetchMainPage(true, true);
     expect(state.isOutdated).toBe(false);
+  });
+
+  it('knows the city of a page that the server has just described, and none of a stored one', async () => {
+    const network = TestBed.inject(NetworkStateService);
+    TestBed.inject(OrderSalePointStateService).setCityId('kazan');
+    await state.fetchMainPage(true, true);
+    expect(state.cityId).toBe('kazan');
+    await state.fetchMainPage(true); // out of the memory
+    expect(state.cityId).toBeUndefined();
+    network.updateNetworkStatus(false, false); // out of the device's store
+    await state.fetchMainPage(true, true);
+    expect(state.cityId).toBeUndefined();
   });
 
   it('shows the page of a later request although an earlier one has failed meanwhile', async () => {

@@ -3,6 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { AuthService } from '../../core/identity';
 import { ImageService } from '../../core/images';
 import { AppLoadingService, MainPageUpdateStateService } from '../../core/main-page';
+import { NetworkStateService } from '../../core/network';
+import { NetworkStatus } from '../../core/platform';
 import { ApiService, type BlockStyle } from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { AppLoadingStateService, StyleStateService } from '../../core/store';
@@ -35,6 +37,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
   private readonly auth = inject(AuthService);
   private readonly images = inject(ImageService);
   private readonly loadingState = inject(AppLoadingStateService);
+  private readonly network = inject(NetworkStateService);
   private readonly style = inject(StyleStateService);
   private readonly validation = inject(ValidateService);
   private readonly destroyRef = inject(DestroyRef);
@@ -45,6 +48,8 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
   /** How often the buyer or what they have has changed, in all and up to the page that was applied last. */
   private changes = 0;
   private knownChanges = 0;
+  /** The city for which the server has just described the page in sight; none for a page that was stored. */
+  cityId?: string;
 
   constructor() {
     super({ loading: false, isErrorResponse: false, data: null });
@@ -92,8 +97,12 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
       throw failure;
     }
     const body = await this.appLoading.getMainPageReqData();
+    let cityId: string | undefined;
     await this.runObservable<ServerMainPage>({
-      source$: () => this.api.mainPage(body, force) as Promise<ServerMainPage>,
+      source$: () => {
+        if (this.network.getNetworkStatus() !== NetworkStatus.Error) cityId = body.city_id;
+        return this.api.mainPage(body, force) as Promise<ServerMainPage>;
+      },
       cacheId: CacheId.MAIN_PAGE,
       delayTime: Math.max(0, shownSince + this.delayTimeState - Date.now()),
       isForceCache,
@@ -102,6 +111,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
         if (request.isOvertaken()) return;
         request.take();
         this.updateState('isErrorResponse', false); // an earlier request may have failed meanwhile
+        this.cityId = cityId; // first: the page follows its data at once
         this.setMainPageData(reply);
         if (isForceCache) this.knownChanges = changes;
       },

@@ -141,7 +141,7 @@ export class MainComponent implements ViewWillEnter {
     else if (!this.data()) await this.getMainPage();
   }
 
-  /** Once the first page has come: loads it anew for each city. */
+  /** Once the first page has come: loads it anew for each other city. */
   private followCity(): void {
     this.state.data$
       .pipe(
@@ -152,7 +152,10 @@ export class MainComponent implements ViewWillEnter {
         map((_, at) => at === 0 || this.settings.mainPageTypeMap),
         takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe((staysInSight) => void (staysInSight ? this.getMainPage(true, true) : this.replacePage()));
+      .subscribe((staysInSight) => {
+        if (!staysInSight) void this.replacePage();
+        else if (this.shop.cityId !== this.state.cityId) void this.getMainPage(true, true);
+      });
   }
 
   /** An app that could not start has to be loaded anew. */

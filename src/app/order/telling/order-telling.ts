@@ -101,7 +101,7 @@ export class OrderTelling {
   }
 
   private async askAndFollow(takeOver: (kept: ServerState) => void): Promise<void> {
-    const kept = await this.serverState.get().catch(() => null);
+    const kept = await this.serverState.getOnce().catch(() => null);
     if (kept) {
       this.confirmed = Object.fromEntries(NAMES.map((name) => [name, kept[name] || null]));
       takeOver(kept);
