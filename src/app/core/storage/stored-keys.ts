@@ -15,7 +15,6 @@ export const StoredKeys = {
   isFirstEnter: { prefixed: true, holds: 'flag', onLogout: 'keep' },
   cart: { prefixed: true, holds: 'json', onLogout: 'remove' },
   lastOrder: { prefixed: true, holds: 'json', onLogout: 'remove' },
-  openPayment: { prefixed: true, holds: 'json', onLogout: 'remove' }, // the last order, as older apps have kept it
   isOrderUnanswered: { prefixed: true, holds: 'text', onLogout: 'remove' }, // "told" once the guest knows
   isOrderUntold: { prefixed: true, holds: 'flag', onLogout: 'remove' }, // the server may keep a former place of it
   isGiftUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
@@ -65,7 +64,6 @@ export const behind = (prefix: string, key: string) => (prefix + key) as Prefixe
 export const AutoloadKeys = [
   'cart',
   'lastOrder',
-  'openPayment',
   'isOrderUnanswered',
   'isOrderUntold',
   'isGiftUnanswered',

@@ -23,7 +23,7 @@ import { CartReports } from './cart-reports';
 import { sumCart } from './cart-sums';
 import { lineCost, type Units } from './line-cost';
 import { ModifierPriceList } from './modifier-price-list';
-import { withoutOrdered } from './ordered-lines';
+import { type OrderedUnits, withoutOrdered } from './ordered-lines';
 
 export interface RemoveFromCart extends RemoveCartItem {
   /** The row of the cart page that loses the unit. While that row has units, no present is given back. */
@@ -147,7 +147,7 @@ export class LocalCart {
    * After an order: as `clear`, but what was put into the cart since then stays, with its type, place and brand. Answers
    * whether there is any.
    */
-  clearOrdered(ordered: CartProducts, keepsPlace: boolean): boolean {
+  clearOrdered(ordered: OrderedUnits, keepsPlace: boolean): boolean {
     const left = withoutOrdered(this.orderCart.products, ordered);
     const hasMore = Object.values(left).some(({ features }) =>
       Object.values(features).some(({ count }) => count > 0),

@@ -9,12 +9,11 @@ import { OrderCartStateService } from '../params/order-cart-state-service';
 import { NO_CUTLERY } from '../params/order-params-user-info-state-service';
 import { OrderTelling } from '../telling/order-telling';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
-import type { CartProducts } from './cart';
 import { modifierPricesOf } from './cart-reply';
 import { CartReports } from './cart-reports';
 import { sumCart } from './cart-sums';
 import { ModifierPriceList } from './modifier-price-list';
-import { withoutOrdered } from './ordered-lines';
+import { type OrderedUnits, withoutOrdered } from './ordered-lines';
 
 const PAUSE_MS = 300;
 /** Writing so many lines would hold up the next tap: it waits until the guest has done. */
@@ -48,7 +47,7 @@ export class SavedCart {
   private readonly reports = inject(CartReports);
 
   private hadBuyer = false;
-  private ordered: CartProducts | null = null;
+  private ordered: OrderedUnits | null = null;
 
   /** Brings the saved cart back, then what the server keeps of its order. A cart that is there already stays. */
   async load(): Promise<void> {
@@ -75,7 +74,7 @@ export class SavedCart {
    * The order stands: what was ordered leaves the copy at once, while the screens go on showing it until `finish` has
    * cleared the cart. A guest who closes the app meanwhile is not offered the same order again.
    */
-  async asOrdered(ordered: CartProducts, finish: () => Promise<void>): Promise<void> {
+  async asOrdered(ordered: OrderedUnits, finish: () => Promise<void>): Promise<void> {
     this.ordered = ordered;
     if (this.mayWrite()) this.settings.set('cart', this.text());
     try {

@@ -5,17 +5,18 @@ import { LastOrderStore } from './last-order-store';
 const POLL_PERIOD_MS = 2500;
 const GONE_THROUGH: readonly number[] = [2, 3];
 
-/** Watches a payment while the provider's page is open, and remembers the ones that have gone through. */
+/** Watches a payment while the provider's page is open. */
 @Injectable({ providedIn: 'root' })
 export class AcquiringCardPaymentService {
   private readonly api = inject(ApiService);
   private readonly lastOrder = inject(LastOrderStore);
-  private readonly paid = signal<readonly string[]>([]);
+  /** The last payment that has gone through. */
+  private readonly paid = signal('');
   private sentFor?: string;
   private watched?: { paymentId: string; timer: ReturnType<typeof setInterval> };
 
   hasGoneThrough(paymentId: string): boolean {
-    return this.paid().includes(paymentId);
+    return !!paymentId && this.paid() === paymentId;
   }
 
   /** The guest has sent the provider's page of this payment on, mostly with the data of a card. */
@@ -44,8 +45,9 @@ export class AcquiringCardPaymentService {
   private async check(paymentId: string): Promise<void> {
     const { status } = await this.api.acquiringStatus({ payment_id: paymentId });
     if (!GONE_THROUGH.includes(Number(status))) return;
-    this.paid.update((paid) => [...paid, paymentId]);
-    this.lastOrder.note(paymentId, { isPaid: true });
+    this.paid.set(paymentId);
+    const order = this.lastOrder.read()?.order;
+    if (order?.payment_id === paymentId) this.lastOrder.note(order, { money: 'paid' });
     if (this.watched?.paymentId === paymentId) this.stopWatchAndUnsubscribe();
   }
 }

@@ -1,71 +1,81 @@
 import { inject, Injectable } from '@angular/core';
+import type { OrderType } from '../../core/platform';
 import { SettingsService } from '../../core/storage';
+import type { CartProducts } from '../cart/cart';
+import { type OrderedUnits, unitsOf } from '../cart/ordered-lines';
 import type { PlacedOrder } from '../result-sheet/placed-order';
 
 /** Hours later the guest has the meal, and has mostly read the number before the app was closed. */
 const STANDS_AS_NEWS_MS = 3 * 3600 * 1000;
 
-/** Why an order has no result to show. */
-export type Notice = 'failed' | 'unknown' | 'unconfirmed' | 'atTable';
+/**
+ * How the money of an online payment stands. `awaited`: the guest may have paid, and the server has yet to say so.
+ * `missing`: the server has none, and the guest has not sent the bank's page. `refused`: none will come.
+ */
+export type Money = 'awaited' | 'missing' | 'refused' | 'paid';
 
-/** An order with what its result needs, and with what is known of it. */
+/** What a guest can be told of an order. At a table whose order may grow there is no number, only that it is accepted. */
+export type News = 'number' | 'table' | 'failed' | 'unknown' | 'unconfirmed';
+
 export interface LastOrder {
   order: PlacedOrder;
   typeCode?: number;
-  /** What was ordered, as `cartMark` has it. Without it the cart on show counts as the ordered one. */
-  cartMark?: string;
-  /** The bank's page has said so, or nobody could say what became of it: the server may hear of the money later. */
-  mayBePaid?: boolean;
-  /** The server has said so, and need not be asked again. */
-  isPaid?: boolean;
-  /** The server has said so: no money will come. */
-  isRefused?: boolean;
-  /** What the guest has yet to read of it: the next start tells it. */
-  unread?: 'result' | Notice;
-  keptAt?: number;
+  ordered: OrderedUnits;
+  /** An order that needs no online payment has none. */
+  money?: Money;
+  /** What the guest has yet to read. */
+  unread?: News;
+  placedAt: number;
 }
 
 /**
- * Keeps an order on the device while its payment is open, and until the guest has read what has become of it: the app
- * may be closed while the bank takes the money, or before the order's number is on show.
+ * Keeps the last order on the device until the guest has read what has become of it, and for as long as its money may
+ * come: the app may be closed while the bank takes the money, or before the order's number is on show.
  */
 @Injectable({ providedIn: 'root' })
 export class LastOrderStore {
   private readonly settings = inject(SettingsService);
 
-  keep(last: LastOrder): void {
-    this.settings.set('lastOrder', JSON.stringify({ ...last, keptAt: Date.now() }));
+  /** The server has taken a new order. */
+  keep(order: PlacedOrder, type: OrderType | null, products: CartProducts, money?: Money): LastOrder {
+    const ordered = unitsOf(products);
+    return this.write({ order, typeCode: type?.code, ordered, money, placedAt: Date.now() });
   }
 
-  /** Adds what has become known, unless another order is kept by now. */
-  note(paymentId: string | undefined, news: Partial<LastOrder>): void {
+  /** Adds what has become known, unless another tab of the browser keeps a newer order by now. */
+  note({ order_id }: PlacedOrder, news: Partial<LastOrder>): void {
     const last = this.read();
-    if (last && last.order.payment_id === paymentId) this.keep({ ...last, ...news });
+    if (last?.order.order_id === order_id) this.write({ ...last, ...news });
   }
 
-  /** `told`: the order that the guest has read of. Another tab of the browser may keep a newer one by now. */
-  forget(told?: PlacedOrder): void {
-    if (told && this.read()?.order.order_id !== told.order_id) return;
-    this.settings.remove('lastOrder');
-    this.settings.remove('openPayment');
+  /** The guest has read the news of this order. It is forgotten, unless its money may still come. */
+  noteRead(order: PlacedOrder): void {
+    const last = this.read();
+    if (last?.order.order_id !== order.order_id) return;
+    const mayBePaid = last.money === 'awaited' || last.money === 'missing';
+    if (mayBePaid && order.payment_id) this.write({ ...last, unread: undefined });
+    else this.settings.remove('lastOrder');
   }
 
   read(): LastOrder | null {
     const revive = (key: string, value: string) =>
       key === 'shipping_date' && value ? new Date(value) : value;
-    // The app may have been updated while the bank took the money.
-    const text = this.settings.get('lastOrder') ?? this.settings.get('openPayment');
     try {
-      const last = JSON.parse(text ?? 'null', revive) as LastOrder | null;
+      const last = JSON.parse(this.settings.get('lastOrder') ?? 'null', revive) as LastOrder | null;
       return last && isOldNews(last) ? null : last;
     } catch (error) {
       console.warn('The stored order cannot be read', error);
       return null;
     }
   }
+
+  private write(last: LastOrder): LastOrder {
+    this.settings.set('lastOrder', JSON.stringify(last));
+    return last;
+  }
 }
 
-function isOldNews({ unread, keptAt = 0 }: LastOrder): boolean {
-  const stands = unread === 'result' || unread === 'atTable';
-  return stands && Date.now() - keptAt > STANDS_AS_NEWS_MS;
+function isOldNews({ unread, placedAt }: LastOrder): boolean {
+  const stands = unread === 'number' || unread === 'table';
+  return stands && Date.now() - placedAt > STANDS_AS_NEWS_MS;
 }

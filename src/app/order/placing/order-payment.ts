@@ -1,22 +1,21 @@
 import { inject, Injectable } from '@angular/core';
-import { AlertService, ToastControllerService } from '../../core/alerts';
+import { ToastControllerService } from '../../core/alerts';
 import { answerOf } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OfflinePageHold } from '../../core/network';
-import { OrderType } from '../../core/platform';
+import type { OrderType } from '../../core/platform';
 import { type ApiReply, ApiService } from '../../core/server';
 import { CacheId, CacheStateService } from '../../core/start';
-import type { CartProducts } from '../cart/cart';
-import { cartMark } from '../cart/ordered-lines';
+import { unitsOf } from '../cart/ordered-lines';
 import { OtherTabs } from '../cart/other-tabs';
 import { CartStateService } from '../params/cart-state-service';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import type { PlacedOrder } from '../result-sheet/placed-order';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
-import { type LastOrder, LastOrderStore, type Notice } from './last-order-store';
+import { type LastOrder, LastOrderStore } from './last-order-store';
 import { OrderEnding } from './order-ending';
+import { OrderNews } from './order-news';
 import { OrderReports } from './order-reports';
-import { quietly } from './quietly';
 import { UnansweredOrder } from './unanswered-order';
 
 /** Statuses of a payment. Once the bank's page has closed, any other than these two counts as paid. */
@@ -24,27 +23,14 @@ const NOT_PAID_YET = 1;
 const REFUSED = 4;
 const STATUS_TRIES = 3;
 const STATUS_PAUSE_MS = 1000;
-/** So much later than the guest the server may hear of the money. */
+/** The server may hear of the money so much later than the guest. */
 const MONEY_TAKES_MS = 20_000;
 /** A guest who went to the bank's own app to pay is back by then; meanwhile the phone may have ended this one. */
 const PAYING_TAKES_MS = 15 * 60_000;
 
-const CHECKING_TEXT = 'Проверяем оплату…';
-const UNCONFIRMED = 'Оплата ещё не подтверждена';
-const NOTICES: Readonly<Record<Notice, string>> = {
-  failed: 'Возникла ошибка при оплате заказа.<br>Попробуйте еще раз.',
-  unknown: 'Мы пока не знаем, прошла ли оплата. Проверьте свои заказы, чтобы не заплатить дважды.',
-  unconfirmed:
-    'Банк сообщил об успешной оплате, подтверждение придёт позже. Заказ вы найдёте среди своих заказов.',
-  atTable: 'Заказ принят. Если он ещё не оплачен, воспользуйтесь кнопкой «Официант» в нижнем меню.',
-};
-/** The mark of no cart at all. */
-const NO_CART = 'none';
-
 /** The online payment of a placed order. */
 @Injectable({ providedIn: 'root' })
 export class OrderPayment {
-  private readonly alerts = inject(AlertService);
   private readonly toasts = inject(ToastControllerService);
   private readonly api = inject(ApiService);
   private readonly cache = inject(CacheStateService);
@@ -56,6 +42,7 @@ export class OrderPayment {
   private readonly unanswered = inject(UnansweredOrder);
   private readonly offlinePage = inject(OfflinePageHold);
   private readonly ending = inject(OrderEnding);
+  private readonly news = inject(OrderNews);
   private readonly reports = inject(OrderReports);
   private readonly tabs = inject(OtherTabs);
   private settling?: Promise<boolean>;
@@ -64,23 +51,23 @@ export class OrderPayment {
   async processContinuePayment(
     orderType: OrderType | null,
     order: PlacedOrder,
-    ordered: CartProducts = this.orderCart.products,
+    products = this.orderCart.products,
   ): Promise<boolean> {
-    const payment = { order, typeCode: orderType?.code, cartMark: cartMark(ordered), mayBePaid: true };
-    this.lastOrder.keep(payment);
+    const last = this.lastOrder.keep(order, orderType, products, 'awaited');
     const bankSaysPaid = await this.showBank(order);
     const mayHavePaid = bankSaysPaid ?? this.poll.wasSent(order.payment_id ?? '');
-    const isPaid = await this.askServer(order.payment_id, mayHavePaid).catch(warn);
-    if (isPaid) await quietly(() => this.finish(payment, ordered));
-    else if (this.ending.isAtTable) await this.leaveToWaiter(orderType, order, ordered);
-    else if (isPaid === false && !this.isAwaitingMoney) await this.tellUnpaid(order, 'failed');
-    else await this.tellUnpaid(order, bankSaysPaid ? 'unconfirmed' : 'unknown');
+    const isPaid = await this.askServer(order, mayHavePaid).catch(warn);
+    if (isPaid) await this.finish(last);
+    // The waiter has the dishes by now: trying again would order them twice.
+    else if (this.ending.isAtTable) await this.ending.finish(last, true);
+    else if (isPaid === false && !this.isAwaitingMoney) await this.news.tell(last, 'failed');
+    else await this.news.tell(last, bankSaysPaid ? 'unconfirmed' : 'unknown');
     return !!isPaid;
   }
 
   /** The guest may have paid, and the server has yet to confirm it. */
   get isAwaitingMoney(): boolean {
-    return !!this.lastOrder.read()?.mayBePaid;
+    return this.lastOrder.read()?.money === 'awaited';
   }
 
   /**
@@ -100,15 +87,15 @@ export class OrderPayment {
     await this.settleLastOrder(this.isBeingPaid ? MONEY_TAKES_MS : 0).catch(warn);
     if (this.cartState.loadingOrder) return;
     const last = this.lastOrder.read();
-    const unread = last?.unread ?? (last?.isRefused && 'failed');
-    if (last && unread && unread !== 'result') await this.tellUnpaid(last.order, unread);
+    const unread = last?.unread ?? (last?.money === 'refused' && 'failed');
+    if (last && unread && unread !== 'number') await this.news.tell(last, unread, false);
     await this.unanswered.tell();
   }
 
   /** The app was closed while the guest paid, or while it waited for the money. */
   private get isBeingPaid(): boolean {
-    const { mayBePaid, unread, keptAt = 0 } = this.lastOrder.read() ?? {};
-    return !!mayBePaid && !unread && Date.now() - keptAt < PAYING_TAKES_MS;
+    const { money, unread, placedAt = 0 } = this.lastOrder.read() ?? {};
+    return money === 'awaited' && !unread && Date.now() - placedAt < PAYING_TAKES_MS;
   }
 
   /** Whether the bank's page has said that it has the money. Undefined if it was closed before it said anything. */
@@ -123,93 +110,58 @@ export class OrderPayment {
   }
 
   /** Fails without an answer. Then the guest may have paid, also when the page went away with the line. */
-  private async askServer(paymentId: string | undefined, mayHavePaid: boolean): Promise<boolean> {
+  private async askServer(order: PlacedOrder, mayHavePaid: boolean): Promise<boolean> {
     if (mayHavePaid) {
-      const check = this.isPaid(paymentId, MONEY_TAKES_MS);
-      void this.toasts.showWhile(check, CHECKING_TEXT).catch(console.warn);
+      const check = this.isPaid(order, MONEY_TAKES_MS);
+      void this.toasts.showWhile(check, 'Проверяем оплату…').catch(console.warn);
       return check;
     }
-    const isPaid = await this.isPaid(paymentId);
-    if (!isPaid) this.lastOrder.note(paymentId, { mayBePaid: false });
+    const isPaid = await this.isPaid(order);
+    if (!isPaid && this.isAwaitingMoney) this.lastOrder.note(order, { money: 'missing' });
     return isPaid;
   }
 
-  /** At a table whose order may grow the dishes are ordered by now: trying again would order them twice. */
-  private async leaveToWaiter(
-    orderType: OrderType | null,
-    order: PlacedOrder,
-    ordered: CartProducts,
-  ): Promise<void> {
-    this.lastOrder.note(order.payment_id, { cartMark: NO_CART });
-    await this.ending.asOrdered(ordered, async () => {
-      await this.tellUnpaid(order, 'atTable');
-      await this.ending.finishOrderProcessing(orderType, order, true, ordered);
-    });
-  }
-
-  /** The guest may have to pay again, or not to: until the alert has been closed, the next start tells the same. */
-  private async tellUnpaid({ payment_id: paymentId }: PlacedOrder, notice: Notice): Promise<void> {
-    this.lastOrder.note(paymentId, { unread: notice });
-    if (!(await this.offlinePage.during(() => this.show(notice)))) return;
-    if (!paymentId || this.lastOrder.read()?.isRefused) this.lastOrder.forget();
-    else this.lastOrder.note(paymentId, { unread: undefined });
-  }
-
-  /** Answers whether it has been read. */
-  private show(notice: Notice): Promise<boolean> {
-    const text = NOTICES[notice];
-    if (notice === 'failed') return this.alerts.error(text);
-    if (notice === 'unknown') return this.unanswered.sendToOrders(UNCONFIRMED, text);
-    return this.alerts.alert(notice === 'unconfirmed' ? UNCONFIRMED : '', text);
-  }
-
   private async finishIfPaid(last: LastOrder, patienceMs: number): Promise<boolean> {
-    const { order, isPaid, unread } = last;
-    if (unread === 'result') {
-      await this.showOrder(last, false);
-      return true;
+    const { order, money, ordered, unread } = last;
+    if (unread !== 'number') {
+      if (!order.payment_id || !(money === 'paid' || (await this.isPaid(order, patienceMs)))) return false;
+      const isSameCart = JSON.stringify(ordered) === JSON.stringify(unitsOf(this.orderCart.products));
+      if (isSameCart) {
+        await this.finish(last);
+        return true;
+      }
+      await this.notePaid(order);
     }
-    if (!order.payment_id || !(isPaid || (await this.isPaid(order.payment_id, patienceMs)))) return false;
-    const { products } = this.orderCart;
-    const isSameCart = !last.cartMark || last.cartMark === cartMark(products);
-    await (isSameCart ? this.finish(last, products) : this.showPaid(last, false));
+    await this.news.tell(last, 'number', false);
     return true;
   }
 
-  private async finish(payment: LastOrder, ordered: CartProducts): Promise<void> {
-    await this.ending.asOrdered(ordered, async () => {
-      this.cartState.setPromocode('');
-      await this.showPaid(payment);
-      void this.nav.main();
-      this.ending.clear(ordered);
-    });
+  private async finish(last: LastOrder): Promise<void> {
+    await this.notePaid(last.order);
+    await this.ending.finish(last);
   }
 
-  /** `movesOn`: to the main page. Not for an order of earlier, while the guest is busy with the next. */
-  private async showPaid(payment: LastOrder, movesOn = true): Promise<void> {
-    this.lastOrder.keep({ ...payment, unread: 'result' });
+  private async notePaid(order: PlacedOrder): Promise<void> {
+    this.lastOrder.note(order, { money: 'paid', unread: 'number' });
     this.cache.deleteCache(CacheId.ACQUIRING_CARDS); // the payment may have saved its card
-    await this.reports.paid(payment.order);
-    await this.showOrder(payment, movesOn);
-  }
-
-  private showOrder({ order, typeCode }: LastOrder, movesOn: boolean): Promise<void> {
-    return this.ending.showResult(typeCode ? new OrderType(typeCode) : null, order, movesOn);
+    await this.reports.paid(order);
   }
 
   /**
    * Whether the server, or the poll at any time, says that it is paid. A failed request is repeated, since the buyer
    * may have paid; a payment that is not there yet is asked for again for `patienceMs`, or until the next order waits.
    */
-  private async isPaid(paymentId = '', patienceMs = 0): Promise<boolean> {
+  private async isPaid(order: PlacedOrder, patienceMs = 0): Promise<boolean> {
+    const paymentId = order.payment_id ?? '';
     const end = Date.now() + patienceMs;
     const isLate = () => Date.now() >= end || this.cartState.loadingOrder;
     for (let attempt = 1; !this.poll.hasGoneThrough(paymentId); attempt++) {
       try {
         const status = await this.askStatus(paymentId);
-        if (status === REFUSED) this.lastOrder.note(paymentId, { isRefused: true, mayBePaid: false });
-        if (status !== NOT_PAID_YET && status !== REFUSED) return true;
-        if (status === REFUSED || isLate()) return this.poll.hasGoneThrough(paymentId);
+        if (this.poll.hasGoneThrough(paymentId)) break;
+        if (status === REFUSED) this.lastOrder.note(order, { money: 'refused' });
+        if (status !== NOT_PAID_YET && status !== REFUSED) break;
+        if (status === REFUSED || isLate()) return false;
       } catch (error) {
         const isOver = attempt >= STATUS_TRIES && isLate();
         if (isOver && !this.poll.hasGoneThrough(paymentId)) throw error;

@@ -102,7 +102,7 @@ describe('placing an order', () => {
     expect(openModal).toHaveBeenLastCalledWith(
       'ShopOrderResultModal',
       { cssClass: 'auto-height' },
-      { orderType: takeAway, result },
+      { orderType: expect.objectContaining({ code: 20 }), result },
     );
     expect(metrica.buyItems.mock.lastCall?.[0].length).toBe(3);
     expect([get(OrderCartStateService).count, get(OrderTypeStateService).type?.code]).toEqual([0, 20]);
@@ -470,18 +470,11 @@ describe('placing an order', () => {
     expect([opened, said.length, cart.countProduct('tea')]).toEqual([sheets, 1, 2.5]);
   });
 
-  it.each([
-    ['closed', 'lastOrder'],
-    ['updated from an older one', 'openPayment'],
-  ])('shows at the next start, once, an order that was paid while the app was %s', async (_case, name) => {
+  it('shows at the next start, once, an order that was paid while the app was closed', async () => {
     const sheets = { ShopPaymentModal: () => new Promise(() => undefined) };
     const before = await startWithCart({ replies: { 'shop-place-order': paysOnline }, sheets });
     void before.cart.placeOrder(true);
     await vi.waitFor(() => expect(before.opened).toContain('ShopPaymentModal'));
-    const key = Object.keys(localStorage).find((stored) => stored.endsWith('lastOrder'))!;
-    const kept = localStorage.getItem(key)!;
-    localStorage.removeItem(key);
-    localStorage.setItem(key.replace('lastOrder', name), kept);
 
     const { cart, get, openModal, server } = await restart({
       replies: { 'acquiring-payment-status': { status: 2 } },
@@ -683,7 +676,7 @@ describe('placing an order', () => {
     get(CartStateService).setChangeFrom(500);
     get(OrderSalePointStateService).setBrandId('tea-house');
     await cart.placeOrder();
-    expect(openModal.mock.lastCall?.[2]).toMatchObject({ orderType: takeAway });
+    expect(openModal.mock.lastCall?.[2]).toMatchObject({ orderType: { code: 20 } });
     expect([cart.countProduct('tea'), cart.countProduct('soup'), saved.count]).toEqual([1, 2, 3]);
     expect(get(CartStateService).changeFrom).toBe(0);
     expect([get(OrderTypeStateService).type?.code, get(OrderSalePointStateService).brandId]).toEqual([
@@ -736,7 +729,7 @@ describe('placing an order', () => {
 
   it.each([
     ['sent an order', 'isOrderUnanswered', true],
-    ['begun to pay one', 'lastOrder', { order: { order_id: 'o2', payment_id: 'p2' }, mayBePaid: true }],
+    ['begun to pay one', 'lastOrder', { order: { order_id: 'o2', payment_id: 'p2' }, money: 'awaited' }],
   ])(
     'orders nothing unasked when another tab has %s while this one was getting ready',
     async (_case, name, value) => {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Cart } from '../../core/order-records';
-import type { PlaceOrderRequest } from '../../core/server';
+import { OrderType } from '../../core/platform';
+import { type EditOrderRequest, type PlaceOrderRequest, StatefullService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { PaymentCard } from '../cards/payment-card';
 import { CartCalculation } from '../cart/cart-calculation';
@@ -16,6 +17,7 @@ import { OrderSalePointStateService } from '../type-and-place/order-sale-point-s
 /** What the server is sent to place an order. */
 @Injectable({ providedIn: 'root' })
 export class OrderRequest {
+  private readonly serverState = inject(StatefullService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly calculation = inject(CartCalculation);
   private readonly card = inject(PaymentCard);
@@ -54,6 +56,12 @@ export class OrderRequest {
       ...this.savedCard,
       physical_sale_point_id,
     };
+  }
+
+  /** The same as an addition to the order that is open at the table. */
+  async addTo(order_id: string, request: PlaceOrderRequest): Promise<EditOrderRequest> {
+    const { type } = await this.serverState.get();
+    return { ...request, order_id, order_type: OrderType.getCodeByValue(type ?? '') };
   }
 
   /** A table's bill is brought by the waiter: the page does not ask how it will be paid, and nothing is paid online. */

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import { UnansweredCall } from '../../core/unanswered';
+import { OtherTabs } from '../cart/other-tabs';
+import { OrderTelling } from '../telling/order-telling';
 
 const AGAIN = 'Заказать ещё раз';
 const LOST = {
@@ -10,13 +12,22 @@ const LOST = {
 const KEY = 'isOrderUnanswered';
 const TOLD = 'told';
 
-/** An order whose answer never came. */
+/** An order whose answer is awaited, or has never come. */
 @Injectable({ providedIn: 'root' })
 export class UnansweredOrder extends UnansweredCall {
   private readonly nav = inject(NavService);
+  private readonly telling = inject(OrderTelling);
+  private readonly tabs = inject(OtherTabs);
 
   constructor() {
     super(KEY, { ...LOST, yesText: AGAIN });
+  }
+
+  /** Until the answer is there, the server hears of no other type or place, and other tabs say nothing of the order. */
+  override send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
+    const answer = this.telling.holdFor(super.send(post));
+    this.tabs.noteOrder(answer);
+    return answer;
   }
 
   /** Of an order whose payment nobody has confirmed or refused yet. */

@@ -4,6 +4,7 @@ import { CartReports } from '../cart/cart-reports';
 import { LocalCart } from '../cart/local-cart';
 import { ModifierPriceList } from '../cart/modifier-price-list';
 import { SavedCart } from '../cart/saved-cart';
+import { CartStore } from '../params/cart-store';
 import { OrderEnding } from '../placing/order-ending';
 import { OrderPayment } from '../placing/order-payment';
 import { OrderPlacing } from '../placing/order-placing';
@@ -68,5 +69,7 @@ export class ShopCartService {
   private readonly ending = inject(OrderEnding);
   readonly setOrderIdToState = this.ending.setOrderIdToState.bind(this.ending);
   readonly finishOrderProcessing = this.ending.finishOrderProcessing.bind(this.ending);
-  readonly deleteOrderValue = this.ending.deleteOrderValue.bind(this.ending);
+
+  private readonly cartStore = inject(CartStore);
+  readonly deleteOrderValue = this.cartStore.clearTypeAndPlace.bind(this.cartStore);
 }
