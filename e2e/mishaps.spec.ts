@@ -16,6 +16,11 @@ function consoleOf(page: Page): string[] {
   page.on('console', (message) => lines.push(message.text()));
   return lines;
 }
+/** In the page: what the device says of its network from now on. */
+function tellNetwork(isThere: boolean): void {
+  Object.defineProperty(navigator, 'onLine', { value: isThere, configurable: true });
+  window.dispatchEvent(new Event(isThere ? 'online' : 'offline'));
+}
 const unhandled = (lines: string[]) => lines.filter((line) => line.startsWith('Application error'));
 
 async function closeError(page: Page): Promise<void> {
@@ -170,6 +175,29 @@ test('a connection that blinks takes neither a sheet nor what was typed in it', 
   await expect(page).toHaveURL(/main$/);
 });
 
+test('a network that comes half a second after the app was opened leaves the main page in sight', async ({
+  page,
+}) => {
+  await page.addInitScript(tellNetwork, false);
+  await Promise.all([page.waitForRequest('**/api/app-start'), openApp(page)]);
+  await page.waitForTimeout(500);
+  await page.evaluate(tellNetwork, true);
+  await expect(button(page, 'Войти')).toBeVisible();
+  await page.waitForTimeout(1500); // the code of the offline page may come late
+  await expect(page).toHaveURL(/main$/);
+});
+
+test('a start that fails without a network says so when there is one again', async ({ page }) => {
+  await page.addInitScript(tellNetwork, false);
+  await page.route('**/api/app-start', (route) => route.abort());
+  await Promise.all([page.waitForRequest('**/api/app-start'), openApp(page)]);
+  await page.waitForTimeout(500);
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  await page.evaluate(tellNetwork, true);
+  await expect(page.getByText('Не удалось запустить приложение')).toBeVisible();
+  await expect(page).toHaveURL(/main$/);
+});
+
 test('the side menu gives way to the offline page', async ({ page, context }) => {
   await openApp(page);
   await page.waitForFunction(() => ['ion-icon', 'ion-toast'].every((name) => customElements.get(name)));
@@ -197,15 +225,10 @@ test('the offline page is not held up by a question that may not cover it', asyn
   const isAnswered = page.waitForResponse('**/api/get-state');
   await openApp(page);
   await expect(button(page, 'Войти')).toBeVisible();
-  const tellNetwork = (isThere: boolean) =>
-    page.evaluate((onLine) => {
-      Object.defineProperty(navigator, 'onLine', { value: onLine, configurable: true });
-      window.dispatchEvent(new Event(onLine ? 'online' : 'offline'));
-    }, isThere);
-  await tellNetwork(false);
+  await page.evaluate(tellNetwork, false);
   await expect(page).toHaveURL(/offline$/);
   await isAnswered;
-  await tellNetwork(true);
+  await page.evaluate(tellNetwork, true);
   await button(page, 'Обновить').click();
   await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
 });
@@ -222,6 +245,16 @@ for (const [endpoint, shown] of [
     await expect(tab(page, 'Профиль').or(page.getByRole('alertdialog')).first()).toBeVisible();
     expect(unhandled(lines)).toEqual([]);
   });
+
+test('a buyer whose start fails is asked whether to try again, and nothing else', async ({ page, stand }) => {
+  for (const endpoint of ['app-start', 'order-code-generate']) await stand.refuse(endpoint, 'Позже');
+  const isCodeRefused = page.waitForResponse('**/api/order-code-generate');
+  await openApp(page, { as: DEMO_PHONE });
+  await isCodeRefused;
+  await expect(page.getByText('Не удалось запустить приложение')).toBeVisible();
+  await page.waitForTimeout(500); // for what should not be said
+  await expect(page.locator('ion-alert')).toHaveCount(1);
+});
 
 test('a browser whose guest declines a new start offers it again, in place of a skeleton', async ({
   page,

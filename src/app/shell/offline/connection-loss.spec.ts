@@ -9,7 +9,7 @@ import { ApiHelperService } from '../../core/server';
 import { ConnectionLoss } from './connection-loss';
 
 async function setUp(isOnline = true) {
-  await Network.getStatus(); // fetches the plugin's part for browsers
+  await Promise.all([Network.getStatus(), import('./offline-page-component')]); // the held clock would not wait for their code
   const device = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline);
   const sight = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);
   TestBed.configureTestingModule({ providers: [provideKit(), provideRouter([])] });
@@ -63,9 +63,11 @@ describe('the device has no network', () => {
     expect(opened()).toBe(1);
   });
 
-  it('at the start: nobody waits', async () => {
+  it('at the start: for a second', async () => {
     const { clock, opened } = await setUp(false);
-    await clock.pass(100);
+    await clock.pass(900);
+    expect(opened()).toBe(0);
+    await clock.pass(200);
     expect(opened()).toBe(1);
   });
 

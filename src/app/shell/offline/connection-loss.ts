@@ -19,6 +19,8 @@ import { ApiHelperService } from '../../core/server';
 
 /** A lift or a doorway ends sooner, and the guest would lose what was typed. */
 const OFFLINE_MS = 3000;
+/** A start has nothing to lose, but some phones find their network only after it has begun. */
+const OFFLINE_AT_START_MS = 1000;
 const SECOND_LOOK_MS = 2000;
 
 /**
@@ -48,8 +50,10 @@ export class ConnectionLoss {
   /** Emits when the offline page is to open. */
   readonly isGone$ = merge(
     this.whileTrue(this.signs.isDeviceOffline$, (isStart) =>
-      // A start without a connection has nothing to lose.
-      this.whenFree(isStart ? 0 : OFFLINE_MS, async () => undefined),
+      // The page's code comes first, which takes long at a start: a network that is back by then ends this, too.
+      this.whenFree(isStart ? OFFLINE_AT_START_MS : OFFLINE_MS, () =>
+        import('./offline-page-component').catch(() => undefined),
+      ),
     ),
     this.whileTrue(this.isServerAlone$, () =>
       // Nobody has to read what it says: any answer that is no failure ends this wait by its sign.

@@ -4,6 +4,7 @@ import { AlertService } from '../../core/alerts';
 import { AreasService } from '../../core/areas';
 import { MessagesService } from '../../core/messages';
 import { NavService } from '../../core/navigation';
+import { ConnectionSigns } from '../../core/network';
 import { OrgService } from '../../core/organisation';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import { InitializableService } from '../../core/start';
@@ -36,6 +37,7 @@ export class BootstrapService extends InitializableService {
   private readonly appState = inject(AppStateService);
   private readonly loadingState = inject(AppLoadingStateService);
   private readonly connectionLoss = inject(ConnectionLoss);
+  private readonly signs = inject(ConnectionSigns);
   private readonly style = inject(StyleStateService);
   private readonly texts = inject(VariablesStateService);
   private readonly alerts = inject(AlertService);
@@ -120,6 +122,7 @@ export class BootstrapService extends InitializableService {
   }
 
   private async updateAndRestart(): Promise<void> {
+    await this.signs.network(); // without one the offline page has the word
     this.loadingState.setSplashScreenState(false);
     const restart = await this.alerts.confirm({
       header: this.texts.getVariable('bootstrapLoadError.header'),

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
+import { ConnectionSigns } from '../../core/network';
 import { GlobalWindow } from '../../core/platform';
 import {
   ApiService,
@@ -29,6 +30,7 @@ export class StartSettingsService {
   private readonly auth = inject(AuthService);
   private readonly offlineStage = inject(OfflineStageService);
   private readonly alerts = inject(AlertService);
+  private readonly signs = inject(ConnectionSigns);
   private readonly texts = inject(VariablesStateService);
   private readonly style = inject(StyleStateService);
   private readonly appSettings = inject(AppSettingsStateService);
@@ -44,6 +46,7 @@ export class StartSettingsService {
     const [style, hasTexts] = await Promise.all([this.findStyle(reply), this.storeTexts(reply)]);
     this.style.setStyle(style);
     if (!hasTexts) {
+      await this.signs.network(); // without one the offline page has the word
       await this.alerts.alert('An error occurred while starting the application', 'Restart the application');
       return this.load(request);
     }
