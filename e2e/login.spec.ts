@@ -411,6 +411,20 @@ test.describe('on an iPhone', () => {
     expect((await stand.bodies('auth-social')).at(-1)).toEqual({ ...rest, type: 'code_v2', deviceId });
   });
 
+  test('a login with VK ID that cannot begin says so, once for two taps', async ({ page, stand }) => {
+    await stand.answer('get-login-settings', { patch: { login_vk_enabled: true } });
+    await stand.surround({ globals: { VK_ID_CLIENT_ID: '5' } }); // a phone needs the secret, too
+    await openApp(page, { phone: 'ios' });
+    await openLogin(page);
+    const withVk = page.getByRole('button', { name: 'Войти с VK ID' });
+    await withVk.waitFor();
+    const asked = await stand.calls('get-login-settings');
+    await withVk.dblclick();
+    await answerAlert(page, 'Не удалось авторизоваться');
+    await expect(withVk).toBeEnabled();
+    expect(await stand.calls('get-login-settings')).toHaveLength(asked.length + 1);
+  });
+
   test('the field in use and the button stay above the keyboard', async ({ page }) => {
     await openApp(page, { phone: 'ios' });
     await expect

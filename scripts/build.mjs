@@ -1,7 +1,7 @@
 // `npm run build`: the app as it ships; with `-- --brand <file>` for that brand. Other options go on to the builder.
 import { spawnSync } from 'node:child_process';
 import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { capacitorSettings, faultsOf, hostingPage } from './brand/brand.mjs';
+import { capacitorSettings, faultsOf, hostingPage, isPublicPage, warningsOf } from './brand/brand.mjs';
 import { joinChunks } from './join-chunks.mjs';
 
 /** What a phone reads before it shows anything: on a slow one each kilobyte costs about a millisecond. */
@@ -12,8 +12,9 @@ const options = process.argv
   .slice(2)
   .flatMap((option) => (option.startsWith('--brand=') ? ['--brand', option.slice(8)] : option));
 const brand = options.includes('--brand') && readBrand(options.splice(options.indexOf('--brand'), 2)[1]);
-// What ships lies where neither a test nor `npm start` writes.
-const folder = brand ? 'dist/brand' : 'dist/app';
+const isForPhones = brand && !isPublicPage(brand);
+// What ships lies where neither a test nor `npm start` writes, and the public page apart from what the phones get.
+const folder = !brand ? 'dist/app' : isForPhones ? 'dist/phone-app' : 'dist/public-page';
 if (brand) options.push('--output-path', folder);
 const app = `${folder}/browser`;
 const stats = `${folder}/stats.json`;
@@ -37,8 +38,10 @@ if (existsSync(stats) && !hasSourceMaps()) {
 if (brand) {
   const page = `${app}/index.html`;
   writeFileSync(page, hostingPage(readFileSync(page, 'utf8'), brand));
-  writeFileSync('capacitor.config.json', `${JSON.stringify(capacitorSettings(brand, app), null, 2)}\n`);
-  console.log(`Built for ${brand.title}: ${app} and capacitor.config.json`);
+  if (isForPhones)
+    writeFileSync('capacitor.config.json', `${JSON.stringify(capacitorSettings(brand, app), null, 2)}\n`);
+  warningsOf(brand).forEach((warning) => console.warn(`Warning: ${warning}`));
+  console.log(`Built ${isForPhones ? 'the phone app' : 'the public page'} of ${brand.title}: ${app}`);
 } else {
   console.log('Built without a brand: only the stand-in platform can serve it. See docs/shipping.md.');
 }

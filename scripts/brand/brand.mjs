@@ -16,7 +16,7 @@ const HOSTS = [
 ];
 /** Only a brand that tries its changes on a second platform has them. */
 const STAGE_HOSTS = ['stageProxy', 'stageApi', 'stageEvents'];
-/** What a brand's file may say; `globals` takes any name. */
+/** What a brand's file may say. */
 const KNOWN = {
   '': ['title', 'appId', 'appVersion', 'organizations', 'hosts', 'keys', 'globals', 'deployment'],
   organizations: ['id', 'name', 'countryCode'],
@@ -24,6 +24,10 @@ const KNOWN = {
   keys: ['map', 'mapSuggest', 'taxi'],
   deployment: entriesOf('src/deployment/deployment.ts', 'widget-js/deployment.ts'),
 };
+/** The globals that the app reads. A brand's own scripts may read others. */
+const GLOBALS = { globals: entriesOf('src/app/core/platform/global-window.ts') };
+const EXAMPLE = JSON.parse(readFileSync(new URL('../../brand.example.json', import.meta.url), 'utf8'));
+const DEMO_CAFE = [EXAMPLE.title, EXAMPLE.appId, EXAMPLE.organizations[0].id];
 /** The README names it too. */
 const OLDEST_WEB_VIEW = 111;
 /** The stand-in platform writes its own globals after this mark, so a brand's build can be tried against it. */
@@ -37,6 +41,7 @@ export function faultsOf(brand) {
       faults.push(`"${name}" is missing: ${example}`);
     else if (typeof value !== 'string' || !form.test(value))
       faults.push(`"${name}" is ${JSON.stringify(value)}, but must be ${example}`);
+    else if (isOfExample(value)) faults.push(`"${name}" is still an example: ${JSON.stringify(value)}`);
   };
   need('title', brand?.title, /\S/, "the app's name");
   need('appId', brand?.appId, /^[a-z]\w*(\.[a-z]\w*)+$/i, 'an id such as "ru.cafe.app"');
@@ -61,12 +66,23 @@ export function faultsOf(brand) {
   for (const name of ['map', 'mapSuggest'])
     need(`keys.${name}`, brand?.keys?.[name], GUID, 'a key of the map service');
   need('keys.taxi', brand?.keys?.taxi, /^\d{17}$/, 'the 17 digits by which the taxi service knows the app');
-  return [...faults, ...strangersOf(brand)];
+  if (isPublicPage(brand) && brand.globals.VK_ID_CLIENT_SECRET)
+    faults.push('"globals.VK_ID_CLIENT_SECRET" is for phones only: a public page would show it to everybody');
+  return [...faults, ...strangersOf(brand, KNOWN)];
 }
 
+/** What may be wrong, and may be meant: a sentence each. */
+export const warningsOf = (brand) => strangersOf(brand, GLOBALS);
+
+/** By this global the app refuses what a link to the page could change: the server, or whose session it is. */
+export const isPublicPage = (brand) => !!brand?.globals?.WEB_MO;
+
+const isOfExample = (value) =>
+  DEMO_CAFE.includes(value) || /\.example(:\d+)?$/i.test(value) || /^[0-]+$/.test(value);
+
 /** A mistyped name would else ship the app's own default without a word. */
-function strangersOf(brand) {
-  const parts = Object.entries(KNOWN).flatMap(([part, known]) =>
+function strangersOf(brand, names) {
+  const parts = Object.entries(names).flatMap(([part, known]) =>
     [part ? brand?.[part] : brand].flat().map((record) => ({ part, known, record })),
   );
   return parts.flatMap(({ part, known, record }) =>
@@ -80,7 +96,9 @@ function strangersOf(brand) {
 function entriesOf(...files) {
   const sources = files.map((file) => readFileSync(new URL(`../../${file}`, import.meta.url), 'utf8'));
   return [
-    ...new Set([...sources.join().matchAll(/^ {2}(\w+): (?:string|boolean);$/gm)].map(([, name]) => name)),
+    ...new Set(
+      [...sources.join().matchAll(/^ {2}(\w+)\??: (?:string|boolean|unknown);$/gm)].map(([, name]) => name),
+    ),
   ];
 }
 

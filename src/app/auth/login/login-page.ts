@@ -102,10 +102,12 @@ export class LoginPage extends LoginPageBase {
 
   /** On a phone: through the app of VK, or its page. */
   protected async authVkId(): Promise<void> {
+    if (this.isSending()) return; // the second tap of two
+    this.isSending.set(true);
     try {
       const result = await this.vkId.auth(this.vkIdState()!);
-      if (!result || result.error === 'Canceled by user') return;
-      if (!result.success || !result.data) throw new Error(result.error);
+      if (result?.error === 'Canceled by user') return;
+      if (!result?.success || !result.data) throw new Error(result?.error ?? 'VK ID cannot be used here');
       const { code, state, redirectURI, deviceId } = result.data;
       this.vkId.sendAuthSuccessEvent({
         code,
@@ -117,6 +119,8 @@ export class LoginPage extends LoginPageBase {
     } catch (error) {
       console.error(error);
       await this.vkId.showError();
+    } finally {
+      this.isSending.set(false);
     }
   }
 
@@ -163,6 +167,7 @@ export class LoginPage extends LoginPageBase {
   }
 
   private async handleSuccessAuth(vkIdAuthPayload: VkIdAuthPayload): Promise<void> {
+    this.isSending.set(false); // VK's app may answer by a link alone, and leave the call that opened it without an end
     const result = await this.openLoginConfirmModal({ vkIdAuthPayload }, 'small-height', this.closeLoggedIn);
     // VK refused: the guest stays here to log in some other way, or again with a fresh state
     if (result === LoginCloseResult.SKIP) await this.initAuthSettings();
