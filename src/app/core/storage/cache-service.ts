@@ -18,8 +18,9 @@ export class CacheService {
     await this.storage.set(behind(this.prefix, key), toText(key, value));
   }
 
+  /** For a long text, which is written when the guest rests or leaves the app. */
   setAtRest(key: string, text: string): void {
-    this.storage.setAtRest(behind(this.prefix, key), text);
+    this.storage.setLater(behind(this.prefix, key), () => text);
   }
 
   async remove(key: string): Promise<void> {

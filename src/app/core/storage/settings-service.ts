@@ -1,4 +1,4 @@
-import { DestroyRef, DOCUMENT, inject, Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { StoragePrefix } from '../platform/storage-prefix';
 import { InitializableService } from '../start/initializable-service';
 import { StorageService } from './storage-service';
@@ -10,18 +10,9 @@ export class SettingsService extends InitializableService {
   private readonly storage = inject(StorageService);
   private readonly prefix = inject(StoragePrefix);
   private readonly vars = new Map<SettingsKey, unknown>();
-  private readonly waiting = new Map<SettingsKey, () => unknown>();
-  private pause?: ReturnType<typeof setTimeout>;
 
   constructor() {
     super('SettingsService');
-    const page = inject(DOCUMENT);
-    const writeWhenLeft = () => void (page.hidden && this.writeWaiting());
-    page.addEventListener('visibilitychange', writeWhenLeft);
-    inject(DestroyRef).onDestroy(() => {
-      page.removeEventListener('visibilitychange', writeWhenLeft);
-      clearTimeout(this.pause);
-    });
   }
 
   /** As loaded: a boolean for "true" and "false", else text, null when nothing is stored. */
@@ -39,33 +30,37 @@ export class SettingsService extends InitializableService {
    * For a large value that changes with every tap: it is made and written when the changes pause, or when the app is
    * left. Until then readers get the value before.
    */
-  setSoon(key: SettingsKey, make: () => unknown, pauseMs: number): void {
-    this.waiting.set(key, make);
-    clearTimeout(this.pause);
-    this.pause = setTimeout(() => this.writeWaiting(), pauseMs);
+  setSoon(key: SettingsKey, make: () => string, pauseMs: number): void {
+    const makeForAll = () => {
+      const text = make();
+      this.vars.set(key, text);
+      return text;
+    };
+    this.storage.setLater(behind(this.prefix, key), makeForAll, pauseMs);
   }
 
-  /** True when another tab of the browser has stored another value: readers see it now. What waits here goes before. */
+  /**
+   * True when another tab of the browser has stored another value: readers see it now. What this tab has not written yet
+   * counts more.
+   */
   async catchUp(key: SettingsKey): Promise<boolean> {
     const known = this.vars.get(key);
     const { value } = await this.storage.get(behind(this.prefix, key));
-    if (value === (known ?? null) || known !== this.vars.get(key) || this.waiting.has(key)) return false;
+    if (value === (known ?? null) || known !== this.vars.get(key)) return false;
     this.vars.set(key, value);
     return true;
   }
 
   remove(key: SettingsKey): void {
-    this.waiting.delete(key);
     this.vars.delete(key);
     this.storage.remove(behind(this.prefix, key)).catch(console.error);
   }
 
   /** The stored values go with the rest of the buyer's data (`StorageService.clearBuyerData`). */
   forgetBuyer(): void {
-    for (const key of AutoloadKeys.filter((name) => StoredKeys[name].onLogout === 'remove')) {
-      this.waiting.delete(key);
-      this.vars.delete(key);
-    }
+    AutoloadKeys.filter((name) => StoredKeys[name].onLogout === 'remove').forEach((key) =>
+      this.vars.delete(key),
+    );
   }
 
   protected override async doInit(): Promise<void> {
@@ -73,11 +68,5 @@ export class SettingsService extends InitializableService {
       this.vars.set(key, (await this.storage.get(behind(this.prefix, key))).value);
     await Promise.all(AutoloadKeys.map(load));
     this.initResolve();
-  }
-
-  private writeWaiting(): void {
-    clearTimeout(this.pause);
-    for (const [key, make] of this.waiting) this.set(key, make());
-    this.waiting.clear();
   }
 }

@@ -23,47 +23,48 @@ export class StorageService {
   /** What the device did not take; null for a key that it did not remove. */
   private readonly unsaved = new Map<string, string | null>();
   private readonly configured = this.configure().catch(console.error);
-  private readonly waiting = new Map<string, string>();
+  /** How each text is made that is written later. */
+  private readonly late = new Map<Key, () => string>();
   private rest?: ReturnType<typeof setTimeout>;
 
   constructor() {
     const page = inject(DOCUMENT);
     const onTouch = () => this.awaitRest();
-    const writeWhenLeft = () =>
-      void (page.hidden && [...this.waiting.keys()].forEach((key) => this.writeWaiting(key)));
+    const writeWhenLeft = () => void (page.hidden && this.late.forEach((_make, key) => this.writeLate(key)));
     TOUCHES.forEach((type) => page.addEventListener(type, onTouch, { capture: true, passive: true }));
     page.addEventListener('visibilitychange', writeWhenLeft);
     inject(DestroyRef).onDestroy(() => {
       TOUCHES.forEach((type) => page.removeEventListener(type, onTouch, { capture: true }));
       page.removeEventListener('visibilitychange', writeWhenLeft);
-      clearTimeout(this.rest);
+      this.late.clear();
     });
   }
 
   /** The texts "true" and "false" come back as booleans; records come back as the text they were stored as. */
   async get(key: Key): Promise<{ value: StoredValue }> {
     await this.configured;
-    const value = this.waiting.get(key) ?? (await this.read(key));
+    const value = this.late.get(key)?.() ?? (await this.read(key));
     return { value: value === 'true' ? true : value === 'false' ? false : value };
   }
 
   async set(key: Key, value: unknown): Promise<void> {
-    this.waiting.delete(key);
+    this.late.delete(key);
     await this.configured;
     await this.write(key, typeof value === 'string' ? value : JSON.stringify(value));
   }
 
   /**
-   * For a long text that can be had again: writing it stops the screen, so that waits until the guest rests or leaves
-   * the app. Readers see it at once.
+   * For a long text: writing it stops the screen, so that waits until the guest rests or leaves the app, or until no newer
+   * text has come for `pauseMs`. Readers see it at once.
    */
-  setAtRest(key: Key, text: string): void {
-    this.waiting.set(key, text);
+  setLater(key: Key, make: () => string, pauseMs?: number): void {
+    this.late.set(key, make);
     this.awaitRest();
+    if (pauseMs) setTimeout(() => this.late.get(key) === make && this.writeLate(key), pauseMs);
   }
 
   async remove(key: Key): Promise<void> {
-    this.waiting.delete(key);
+    this.late.delete(key);
     await this.configured;
     await this.write(key, null);
   }
@@ -72,7 +73,7 @@ export class StorageService {
     await this.configured;
     const { keys } = await Preferences.keys().catch(logged({ keys: [] }));
     const kept = [...keys, ...this.unsaved.keys()].filter((key) => this.unsaved.get(key) !== null);
-    return { keys: [...new Set([...kept, ...this.waiting.keys()])] };
+    return { keys: [...new Set([...kept, ...this.late.keys()])] };
   }
 
   async clear(): Promise<void> {
@@ -91,7 +92,7 @@ export class StorageService {
   }
 
   private async removeWhere(matches: (key: string) => boolean): Promise<void> {
-    [...this.waiting.keys()].filter(matches).forEach((key) => this.waiting.delete(key));
+    [...this.late.keys()].filter(matches).forEach((key) => this.late.delete(key));
     const { keys } = await this.keys();
     await Promise.all(keys.filter(matches).map((key) => this.write(key, null)));
   }
@@ -116,17 +117,17 @@ export class StorageService {
   /** One text at a time, so that a tap never waits for them all. */
   private awaitRest(): void {
     clearTimeout(this.rest);
-    const [key] = this.waiting.keys();
-    if (key === undefined) return;
+    const [key] = this.late.keys();
+    if (!key) return;
     this.rest = setTimeout(() => {
-      this.writeWaiting(key);
+      this.writeLate(key);
       this.awaitRest();
     }, REST_MS);
   }
 
-  private writeWaiting(key: string): void {
-    const text = this.waiting.get(key);
-    if (text !== undefined) void this.set(key as Key, text);
+  private writeLate(key: Key): void {
+    const make = this.late.get(key);
+    if (make) void this.set(key, make());
   }
 
   private async configure(): Promise<void> {

@@ -111,6 +111,30 @@ it('settings are read at once, and written behind the prefix', async () => {
   await vi.waitFor(() => expect(localStorage.getItem('org_cart')).toBe('{}'));
 });
 
+it('a value that changes with every tap is written when the taps pause, or at once when the guest leaves', async () => {
+  const settings = TestBed.inject(SettingsService);
+  await settings.ready();
+  vi.useFakeTimers();
+  const make = vi.fn((lines: number) => `${lines} lines`);
+  const tap = async (lines: number) => {
+    settings.setSoon('cart', () => make(lines), 300);
+    await vi.advanceTimersByTimeAsync(200);
+  };
+  await tap(1);
+  await tap(2);
+  expect([make.mock.calls.length, localStorage.getItem('org_cart')]).toEqual([0, null]);
+  await vi.advanceTimersByTimeAsync(200);
+  expect([settings.get('cart'), localStorage.getItem('org_cart')]).toEqual(['2 lines', '2 lines']);
+
+  await tap(3);
+  expect(await settings.catchUp('cart')).toBe(false); // the older copy on the device is not another tab's
+  await tap(4);
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  document.dispatchEvent(new Event('visibilitychange'));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(localStorage.getItem('org_cart')).toBe('4 lines');
+});
+
 describe('the states kept on the device', () => {
   const table = { deskNumber: '7', orderId: '12' };
 
