@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, effect, input, signal } from '@angular/core';
 import type { CartItem } from '../../order/cart';
-import { ignoreSecondTap } from '../../ui/second-tap';
 import { CartLineComponent } from './cart-line-component';
 import { rowKey } from './cart-rows';
 
@@ -34,7 +33,6 @@ export class CartLinesComponent {
   protected readonly rowKey = rowKey;
 
   constructor() {
-    ignoreSecondTap(); // the next line comes up in the place of one that goes
     effect((onCleanup) => {
       if (this.limit() >= this.items().length) return;
       const timer = setTimeout(() => this.limit.update((limit) => limit + LINES_AT_ONCE), PAUSE_MS);

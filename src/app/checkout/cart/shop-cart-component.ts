@@ -24,7 +24,6 @@ import { MobileOrderService } from '../../order/table';
 import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { PageComponent } from '../../ui/page';
-import { ignoreSecondTap } from '../../ui/second-tap';
 import { TapPause } from '../../ui/tap-pause';
 import { BonusWriteOffComponent } from '../bonuses/bonus-write-off-component';
 import { PromoCodeComponent } from '../bonuses/promo-code-component';
@@ -101,7 +100,6 @@ export class ShopCartComponent {
   });
 
   constructor() {
-    ignoreSecondTap(); // a field's button becomes the one that takes its value back
     void inject(CartStore).updateOrderTime();
     const wexor = inject(WexorService);
     afterNextRender(() => wexor.getEvents().goal(EcomGoalCode.VisitCartPage));

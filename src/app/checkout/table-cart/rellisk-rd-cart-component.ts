@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { VarTextPipe } from '../../core/texts';
 import type { CartItem } from '../../order/cart';
 import { RelliskPriceComponent } from '../../order/table-menu';
-import { ignoreSecondTap } from '../../ui/second-tap';
 import { rowKey } from '../cart-lines/cart-rows';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 
@@ -72,8 +71,4 @@ export class RelliskRdCartComponent {
 
   protected readonly utils = inject(ShopCartUtilsService);
   protected readonly rowKey = rowKey;
-
-  constructor() {
-    ignoreSecondTap();
-  }
 }

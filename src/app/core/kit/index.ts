@@ -11,4 +11,4 @@ export {
   ToastController,
 } from './overlay-controllers';
 export { provideKit } from './provide-kit';
-export { DOUBLE_TAP_MS, isSecondTap } from './second-tap';
+export { DOUBLE_TAP_MS } from './second-tap';

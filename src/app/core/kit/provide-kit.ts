@@ -7,7 +7,7 @@ import {
 } from '@angular/core';
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
-import { keepSecondTapsFromNextScreen } from './second-tap';
+import { ignoreSecondTaps } from './second-tap';
 
 /** Sets up the controls kit as its own `provideIonicAngular` does, which would bring every control that any page uses. */
 export function provideKit(): EnvironmentProviders {
@@ -21,7 +21,7 @@ export function provideKit(): EnvironmentProviders {
     provideAppInitializer(() => {
       inject(DOCUMENT).documentElement.classList.add('ion-ce'); // the kit's styles hide its elements without it
       initialize(config);
-      keepSecondTapsFromNextScreen();
+      ignoreSecondTaps();
     }),
     provideComponentInputBinding(),
     AngularDelegate,

@@ -1,29 +1,37 @@
-import { keepSecondTapsFromNextScreen } from './second-tap';
+import { ignoreSecondTaps } from './second-tap';
 
 interface Second extends MouseEventInit {
   /** milliseconds after the first */
   after?: number;
+  /** the guest has tapped at these times already, too */
+  earlier?: number[];
   /** another tap comes between the two, at this height */
-  between?: number;
+  elsewhere?: number;
+  /** what the first tap has hit is still there, beside the second */
+  isNeighbour?: boolean;
   by?: 'mouse' | 'touch';
 }
 
 let now = 0;
 
-beforeAll(keepSecondTapsFromNextScreen);
+beforeAll(ignoreSecondTaps);
 
-it.each<[string, string, Second, number]>([
-  ['is kept from the page that an alert has uncovered', 'button', {}, 0],
-  ['is kept from the next question', 'ion-popover', {}, 0],
-  ['counts where the alert is still there', 'ion-alert', {}, 1],
-  ['reaches what stands elsewhere', 'button', { clientY: 460 }, 1],
-  ['reaches the page later', 'button', { after: 500 }, 1],
-  ['reaches it after a tap elsewhere', 'button', { between: 200 }, 1],
-  ['is kept from it as the third of three', 'button', { between: 420, after: 500 }, 0],
-  ['reaches it from a key', 'button', { detail: 0 }, 1],
-  ['is kept from it by a slow mouse, too', 'button', { by: 'mouse', after: 450, detail: 2 }, 0],
-  ['reaches it as a click of its own', 'button', { by: 'mouse' }, 1],
-])('the second of two taps %s', (_what, on, { after = 120, between, by = 'touch', ...second }, heard) => {
+it.each<[string, string, string, Second, number]>([
+  ['is kept from the page that an alert has uncovered', 'ion-alert', 'button', {}, 0],
+  ['is kept from the next question', 'ion-alert', 'ion-popover', {}, 0],
+  ['is kept from the button that comes in place of the first', 'button', 'button', {}, 0],
+  ['counts where the first button is still there', 'button', 'same', {}, 1],
+  ['counts on a neighbour of the first button', 'button', 'button', { isNeighbour: true }, 1],
+  ['reaches what stands elsewhere', 'ion-alert', 'button', { clientY: 460 }, 1],
+  ['reaches the page later', 'ion-alert', 'button', { after: 500 }, 1],
+  ['reaches it after a tap elsewhere', 'ion-alert', 'button', { elsewhere: 200 }, 1],
+  ['is kept from it as the third of three', 'ion-alert', 'button', { earlier: [350], after: 700 }, 0],
+  ['reaches it when the guest goes on tapping', 'button', 'button', { earlier: [350, 700], after: 1050 }, 1],
+  ['reaches it from a key', 'ion-alert', 'button', { detail: 0 }, 1],
+  ['is kept from it by a slow mouse, too', 'ion-alert', 'button', { by: 'mouse', after: 450, detail: 2 }, 0],
+  ['reaches it as a click of its own', 'ion-alert', 'button', { by: 'mouse' }, 1],
+])('the second of two taps %s', (_what, first, then, options, heard) => {
+  const { after = 120, earlier = [], elsewhere, isNeighbour, by = 'touch', ...second } = options;
   now += 10_000;
   const tap = (element: Element, at: number, place: MouseEventInit = {}) => {
     element.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: by }));
@@ -38,13 +46,15 @@ it.each<[string, string, Second, number]>([
     Object.defineProperty(click, 'timeStamp', { value: now + at });
     element.dispatchEvent(click);
   };
-  const alert = document.createElement('ion-alert');
-  const next = on === 'ion-alert' ? alert : document.createElement(on);
-  document.body.replaceChildren(alert, next);
-  tap(alert, 0);
+  const tapped = document.createElement(first);
+  const next = then === 'same' ? tapped : document.createElement(then);
+  document.body.replaceChildren(tapped, next);
+  document.elementFromPoint = () => (isNeighbour ? tapped : next);
+  tap(tapped, 0);
+  earlier.forEach((at) => tap(next, at));
   const onTap = vi.fn();
   next.addEventListener('click', onTap);
-  if (between) tap(document.body, after / 2, { clientY: between });
+  if (elsewhere) tap(document.body, after / 2, { clientY: elsewhere });
   tap(next, after, second);
   expect(onTap).toHaveBeenCalledTimes(heard);
 });

@@ -1,33 +1,37 @@
 /** Two taps on one place within this time are one wish. */
 export const DOUBLE_TAP_MS = 400;
+/** Whoever goes on tapping means it: so long after the last tap that was obeyed, the next one is obeyed too. */
+const LONGEST_HOLD_MS = 800;
 const SAME_PLACE_PX = 20;
-const SCREEN = 'ion-alert, ion-popover, ion-modal, ion-menu, .ion-page';
-
-/** What has touched the screen last: "touch", "pen" or "mouse". Some iPhones say of a finger's click that a mouse gave it. */
-let pointer = '';
-
-/** Whether a tap is the second of two quick ones, with the time of the first. A key gives clicks, too, but never that. */
-export function isSecondTap({ detail, timeStamp }: MouseEvent, firstAt: number): boolean {
-  if (pointer === 'mouse') return detail > 1; // a mouse's clicks are counted by the system
-  return !!detail && timeStamp - firstAt < DOUBLE_TAP_MS;
-}
+/** What a guest aims at: a button, or the screen around it. */
+const AIM = 'button, ion-alert, ion-popover, ion-modal, ion-menu, .ion-page';
 
 /**
- * The second of two taps never reaches a screen that the first has opened, or uncovered: for guests who want no motion
- * it is there at once, and the kit lets taps through an overlay as soon as it leaves.
+ * The second of two quick taps is meant for what the first one has hit. It is ignored when something else stands there by
+ * then: another button, or another screen. For guests who want no motion the next screen is there at once, and the kit
+ * lets taps through an overlay as soon as it leaves.
  */
-export function keepSecondTapsFromNextScreen(): void {
-  let first = { x: 0, y: 0, at: -DOUBLE_TAP_MS, screen: null as Element | null };
+export function ignoreSecondTaps(): void {
+  let pointer = ''; // of the last touch: some iPhones say of a finger's click that a mouse gave it
+  let lastAt = -DOUBLE_TAP_MS;
+  let obeyed = { x: 0, y: 0, at: 0, aim: null as Element | null };
+
   const onTap = (tap: MouseEvent) => {
-    const { clientX: x, clientY: y, timeStamp: at } = tap;
-    const screen = (tap.target as Element).closest(SCREEN);
-    const isNear = Math.hypot(x - first.x, y - first.y) <= SAME_PLACE_PX;
-    if (screen !== first.screen && isNear && isSecondTap(tap, first.at)) {
+    const { clientX: x, clientY: y, timeStamp: at, detail } = tap;
+    if (!detail) return; // a key gives clicks, too
+    const isQuick = pointer === 'mouse' ? detail > 1 : at - lastAt < DOUBLE_TAP_MS; // the system counts a mouse's clicks
+    lastAt = at;
+
+    const aim = (tap.target as Element).closest(AIM);
+    const isSecond =
+      isQuick && at - obeyed.at < LONGEST_HOLD_MS && Math.hypot(x - obeyed.x, y - obeyed.y) <= SAME_PLACE_PX;
+    // Where the first button still stands, the second tap is for its neighbour.
+    const hasChanged = () => document.elementFromPoint(obeyed.x, obeyed.y)?.closest(AIM) !== obeyed.aim;
+    if (isSecond && aim !== obeyed.aim && hasChanged()) {
       tap.preventDefault();
       tap.stopImmediatePropagation();
-      first.at = at; // a third one is no better
-    } else if (tap.detail) {
-      first = { x, y, at, screen };
+    } else {
+      obeyed = { x, y, at, aim };
     }
   };
   addEventListener('pointerdown', ({ pointerType }) => (pointer = pointerType), { capture: true });

@@ -3,7 +3,6 @@ import { ImageService } from '../../core/images';
 import { AppSettingsStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
 import { OrderCartStateService } from '../../order/params';
-import { ignoreSecondTap } from '../../ui/second-tap';
 import { ShopBadgeComponent } from '../../ui/shop-badge';
 import { GetTextLimitByScreenWidthPipe } from '../../ui/texts';
 import type { ProductRow, ViewType } from '../catalogue/product-row';
@@ -60,10 +59,6 @@ export class ShopProductComponent {
   protected readonly count = computed(() => this.line()?.count ?? 0);
   private readonly sum = computed(() => this.line()?.sum ?? 0);
   protected readonly labels = computed(() => this.cardLabels.labelsOf(this.card(), this.count(), this.sum()));
-
-  constructor() {
-    ignoreSecondTap();
-  }
 
   protected open(): void {
     if (!this.isSearchFocus()) void this.taps.openProductModal(this.card());

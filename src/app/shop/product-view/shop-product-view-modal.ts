@@ -23,7 +23,6 @@ import { MetricaService } from '../../shell/analytics';
 import { trackVisit } from '../../shell/events';
 import { ProductInfoSkeletonComponent } from '../../ui/product-info-skeleton';
 import { SheetComponent } from '../../ui/sheet';
-import { ignoreSecondTap } from '../../ui/second-tap';
 import { ShopBadgeComponent } from '../../ui/shop-badge';
 import { TapPause } from '../../ui/tap-pause';
 import { ShopProductKitComponent } from '../kits/shop-product-kit-component';
@@ -108,7 +107,6 @@ export class ShopProductViewModal implements OnInit {
   private isGoingToCart = false;
 
   constructor() {
-    ignoreSecondTap();
     // A guest who has only looked at a product of another brand goes on with the order as it was.
     const cartStore = inject(CartStore);
     this.destroyRef.onDestroy(() => cartStore.forgetOtherShowCase());

@@ -9,7 +9,6 @@ import {
   type SimpleChanges,
   viewChild,
 } from '@angular/core';
-import { ignoreSecondTap } from '../second-tap';
 
 /**
  * A quantity between its minus and plus buttons; at 0 a single button that adds the first. Classes: "on" fills it with
@@ -44,10 +43,6 @@ export class QuantityIncrementerComponent implements OnChanges {
 
   protected readonly checkedValue = signal(0);
   private readonly plus = viewChild.required<ElementRef<HTMLElement>>('plus');
-
-  constructor() {
-    ignoreSecondTap();
-  }
 
   ngOnChanges({ value, min, max }: SimpleChanges<this>): void {
     if (!value && !min && !max) return;

@@ -1,1 +1,0 @@
-export { ignoreSecondTap } from './ignore-second-tap';
