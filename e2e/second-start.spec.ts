@@ -70,6 +70,24 @@ test('a second start of a buyer asks the server nothing twice', async ({ page })
   ]);
 });
 
+test('a second start begins in the colours of the first, and goes on in those that the server has now', async ({
+  page,
+  stand,
+}) => {
+  const paint = (mainPageBackgroundColor: string) =>
+    stand.answer('app-start', { patch: { style: { mainPageBackgroundColor } } });
+  await paint('#000010');
+  await openOnce(page);
+  await paint('#000020');
+  let letRun!: () => void;
+  const mayRun = new Promise<void>((resolve) => (letRun = resolve));
+  await page.route('**/main-*.js', (route) => mayRun.then(() => route.continue()));
+  await page.reload({ waitUntil: 'commit' });
+  await expect(page.locator('body')).toHaveCSS('background-color', 'rgb(0, 0, 16)');
+  letRun();
+  await expect(page.locator('.page.main')).toHaveCSS('background-color', 'rgb(0, 0, 32)');
+});
+
 for (const [change, at, globals, early] of [
   ['another page', '#/shop/category-list', {}, [1, 0]],
   ['another query', '?qr-url-desk=table-7', {}, [0, 0]],

@@ -29,6 +29,7 @@ export const StoredKeys = {
   OrderState: { prefixed: false, holds: 'json', onLogout: 'keep' },
 
   lastStart: { prefixed: false, holds: 'json', onLogout: 'remove' }, // the hosting page reads it, too
+  theme: { prefixed: false, holds: 'text', onLogout: 'keep' }, // for the hosting page alone
   authRestriction: { prefixed: false, holds: 'json', onLogout: 'remove' },
   confirmationCodeSettings: { prefixed: false, holds: 'json', onLogout: 'remove' },
   codeTemplateHtml: { prefixed: false, holds: 'json', onLogout: 'remove' },

@@ -21,6 +21,7 @@ import { InlineCssComponent } from '../../core/inline-css';
 import { AppLoadingService } from '../../core/main-page';
 import { iosTransitionAnimation } from '../../core/kit';
 import { PlatformService } from '../../core/platform';
+import { StorageService } from '../../core/storage';
 import { AppLoadingStateService, AppStateService, StyleStateService } from '../../core/store';
 import { MetricaService } from '../analytics';
 import { WexorService } from '../events';
@@ -64,6 +65,7 @@ export class RootComponent extends InlineCssComponent {
   private readonly loadingState = inject(AppLoadingStateService);
   private readonly appLoading = inject(AppLoadingService);
   private readonly style = inject(StyleStateService);
+  private readonly storage = inject(StorageService);
   private readonly appStart = inject(AppStartService);
   private readonly menus = inject(NavigationStateService);
   private readonly metrica = inject(MetricaService);
@@ -123,9 +125,17 @@ export class RootComponent extends InlineCssComponent {
     this.loadingState.setSplashScreenState(true);
     this.initMainPageLoadingSub();
     await this.appStart.ready(); // not the whole start, which a guest's first tap may well precede
+    this.keepTheme();
     this.initRouterEventsSub();
     await this.firstScreen;
     this.initMainPageLoadedSub();
+  }
+
+  /** The hosting page begins the next start in the brand's colours, and has begun this one in the former ones. */
+  private keepTheme(): void {
+    if (this.isInApp) return; // there the splash screen lies over it
+    void this.storage.set('theme', themeVariables(this.style.getStyleStateInstance()));
+    document.getElementById('last-theme')?.remove();
   }
 
   private initSplashScreenSub(): void {

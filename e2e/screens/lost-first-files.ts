@@ -1,0 +1,56 @@
+// `npm run lost`: the two files that nobody fetches by `import()`, the app's first script and its style sheet.
+import type { Page, Route } from '@playwright/test';
+import { DEMO_PHONE } from '../../platform/guests';
+import { loggedInToken } from '../buyer';
+import { expect, test } from '../fixtures';
+
+const SCRIPT = /\/main-[^/]+\.js$/;
+const STYLE_SHEET = /\/styles-[^/]+\.css(\?|$)/;
+const breaksOff = (route: Route) => route.abort();
+const hangs = () => new Promise<void>(() => undefined);
+
+/** Opens a table's address, while the first requests for a file are lost. Answers how often the page was loaded. */
+async function openTable(page: Page, file: RegExp, losses: ((route: Route) => Promise<void>)[]) {
+  const address = `/?t=${await loggedInToken(page, DEMO_PHONE)}&qr-url-desk=table-7`;
+  let loads = 0;
+  page.on('domcontentloaded', () => loads++);
+  await page.route(file, (route) => (losses.shift() ?? ((other: Route) => other.continue()))(route));
+  await page.goto(address, { waitUntil: 'commit' });
+  return () => loads;
+}
+const table = (page: Page) => page.getByRole('heading', { name: 'Столик 7' });
+const help = (page: Page) => page.getByRole('button', { name: 'Загрузить снова' });
+
+test('the first script breaks off: the page loads itself anew, also where the line comes back late', async ({
+  page,
+}) => {
+  let isBack = false;
+  await page.route('/?*', (route) =>
+    isBack || route.request().resourceType() === 'document' ? route.continue() : route.abort(),
+  );
+  await openTable(page, SCRIPT, [breaksOff]);
+  await page.waitForTimeout(3000);
+  isBack = true;
+  await expect(table(page)).toBeVisible();
+});
+
+test('the first script breaks off twice: the guest is asked', async ({ page }) => {
+  await openTable(page, SCRIPT, [breaksOff, breaksOff]);
+  await help(page).click();
+  await expect(table(page)).toBeVisible();
+  await expect(help(page)).toBeHidden();
+});
+
+test('the first script hangs: the guest is asked after a while', async ({ page }) => {
+  await openTable(page, SCRIPT, [hangs]);
+  await help(page).click({ timeout: 30_000 });
+  await expect(table(page)).toBeVisible();
+});
+
+for (const [manner, lose] of Object.entries({ 'breaks off': breaksOff, hangs }))
+  test(`the style sheet ${manner}: it comes all the same, without a reload`, async ({ page }) => {
+    const loads = await openTable(page, STYLE_SHEET, [lose]);
+    await expect(page.locator('.head').first()).toHaveCSS('z-index', '2', { timeout: 30_000 });
+    await expect(table(page)).toBeVisible();
+    expect(loads()).toBe(1);
+  });
