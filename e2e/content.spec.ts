@@ -136,7 +136,7 @@ test('a rating sent at once names the café of the last visit, and has the whole
   page,
   stand,
 }) => {
-  await stand.answer('purchase-list', { delay: 700 });
+  await stand.answer('purchase-list', { delay: 2000 });
   await openApp(page, { as: DEMO_PHONE });
   await fromMenu(page, 'Оставить отзыв');
   const text = page.getByRole('textbox', { name: 'Ваш отзыв' });

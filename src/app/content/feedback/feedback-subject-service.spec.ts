@@ -45,7 +45,7 @@ describe('what a rating is about', () => {
   it('goes on after a list that failed, and leaves alone what the guest has chosen meanwhile', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     const { subject, purchaseList } = setUp();
-    purchaseList.mockRejectedValueOnce(new Error('offline'));
+    purchaseList.mockResolvedValueOnce({ list: PURCHASES }).mockRejectedValueOnce(new Error('offline'));
     await Promise.all([subject.uploadOrderTypes(), subject.selectAddress()]);
     expect([subject.orderSelected.delivery(), subject.orderSelected.takeAway()?.id]).toEqual([
       null,
@@ -54,17 +54,23 @@ describe('what a rating is about', () => {
     expect([subject.loading(), subject.takeForSending().salePointId]).toEqual([false, 'own choice']);
   });
 
-  it('is waited for, but no longer than 5 s', async () => {
+  it.each([
+    ['until the visits have come', 2500, 'centre'],
+    ['but no longer than 5 s', Infinity, null],
+  ])('is waited for %s', async (_case, late, salePointId) => {
     const clock = holdClock('2025-12-26T12:00');
     const { subject, purchaseList } = setUp();
-    purchaseList.mockReturnValue(new Promise(() => undefined));
+    purchaseList.mockImplementation(
+      () => new Promise((resolve) => late < Infinity && setTimeout(resolve, late, { list: PURCHASES })),
+    );
     void subject.uploadOrderTypes();
-    const goOn = vi.fn();
-    void subject.hasProposed().then(goOn);
-    await clock.pass(4900);
-    expect(goOn).not.toHaveBeenCalled();
+    const sent = vi.fn();
+    void subject.hasProposed().then(() => sent(subject.takeForSending().salePointId));
+    const wait = Math.min(late, 5000);
+    await clock.pass(wait - 100);
+    expect(sent).not.toHaveBeenCalled();
     await clock.pass(200);
-    expect(goOn).toHaveBeenCalled();
+    expect(sent).toHaveBeenCalledWith(salePointId);
   });
 
   it.each([

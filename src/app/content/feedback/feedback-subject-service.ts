@@ -22,17 +22,32 @@ export class FeedbackSubjectService {
   readonly loading = signal(true);
   /** The purchase that the guest came to rate has not been found yet. */
   readonly showSpinner = signal(false);
-  private proposing = Promise.resolve();
+  /** By kind: settles when there is a proposal, or none to expect. */
+  private readonly proposals = new Map<FeedbackType, Promise<boolean>>();
 
-  uploadOrderTypes(orderFromPurchase?: string): Promise<void> {
-    return (this.proposing = this.proposeEach(orderFromPurchase));
+  /**
+   * Asks for one kind after another, and no further once the wanted purchase has been found. Without one the guest mostly
+   * rates his last visit, and may send that before the rest is there.
+   */
+  async uploadOrderTypes(wanted?: string): Promise<void> {
+    const orders = ['delivery', 'takeAway'] as const;
+    const types: FeedbackType[] = wanted ? [...orders, 'restaurant'] : ['restaurant', ...orders];
+    this.showSpinner.set(!!wanted);
+    let hasFound = Promise.resolve(false);
+    for (const type of types) {
+      hasFound = hasFound.then((isDone) => isDone || this.propose(type, wanted));
+      this.proposals.set(type, hasFound);
+    }
+    await hasFound;
+    this.showSpinner.set(false);
+    this.loading.set(false);
   }
 
   /** On a slow line a rating may be sent before there is a proposal: it is worth a wait, but not a long one. */
   async hasProposed(): Promise<void> {
     const type = this.currentFeedbackType();
     const chosen = type === 'restaurant' ? this.salePointSelected() : this.orderSelected[type]();
-    if (!chosen) await Promise.race([this.proposing, firstValueFrom(timer(LONGEST_WAIT_MS))]);
+    if (!chosen) await Promise.race([this.proposals.get(type), firstValueFrom(timer(LONGEST_WAIT_MS))]);
   }
 
   async selectAddress(): Promise<void> {
@@ -60,21 +75,14 @@ export class FeedbackSubjectService {
     return { type, salePointId: null, orderId: this.orderSelected[type]()?.id ?? null };
   }
 
-  /** Asks for one kind after another, and no further once the wanted purchase has been found. */
-  private async proposeEach(orderFromPurchase?: string): Promise<void> {
-    this.showSpinner.set(!!orderFromPurchase);
-    for (const type of ['delivery', 'takeAway', 'restaurant'] as const) {
-      const purchases = await this.loadPurchases(type, orderFromPurchase);
-      const wanted = orderFromPurchase ? purchases.find(({ id }) => id === orderFromPurchase) : undefined;
-      const purchase = wanted ?? purchases.at(0);
-      if (purchase) this.propose(type, purchase);
-      if (wanted) {
-        this.currentFeedbackType.set(type);
-        break;
-      }
-    }
-    this.showSpinner.set(false);
-    this.loading.set(false);
+  /** Whether the wanted purchase is of this kind. */
+  private async propose(type: FeedbackType, wanted?: string): Promise<boolean> {
+    const purchases = await this.loadPurchases(type, wanted);
+    const found = wanted ? purchases.find(({ id }) => id === wanted) : undefined;
+    const purchase = found ?? purchases.at(0);
+    if (purchase) this.choose(type, purchase);
+    if (found) this.currentFeedbackType.set(type);
+    return !!found;
   }
 
   /** A wanted purchase that is neither delivery nor takeaway counts as a visit, also an old one or an order at a table. */
@@ -89,7 +97,7 @@ export class FeedbackSubjectService {
     }
   }
 
-  private propose(type: FeedbackType, purchase: Purchase): void {
+  private choose(type: FeedbackType, purchase: Purchase): void {
     // on a slow line the guest may have chosen before the list is here
     if (type !== 'restaurant') return this.orderSelected[type].update((chosen) => chosen ?? purchase);
     const { physical_sale_point_id: id, physical_sale_point_name: name } = purchase;
