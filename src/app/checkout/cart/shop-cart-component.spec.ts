@@ -288,10 +288,13 @@ it('an amount that the server lets nobody spend does not hold the order back', a
   expect(went).toHaveBeenCalledOnce();
 });
 
-it('suggests each related product once under its name in the menu, and products to add apart from bare pictures', async () => {
+it('suggests each related product once under its name in the menu; a picture opens what the menu has', async () => {
   const blocks = [
     { id: 'add', cashbox_products: [{ id: 'cake', name: 'Торт', price: 100 }] },
-    { id: 'look', slider_content: [{ file: 'pie.png', name: 'Пирог', price: 5 }] },
+    {
+      id: 'look',
+      slider_content: ['cake', 'gone'].map((action_params) => ({ action_params, name: 'Пирог' })),
+    },
     { id: 'nothing' },
   ];
   const slider_content = [
@@ -306,7 +309,7 @@ it('suggests each related product once under its name in the menu, and products 
     'related-products-recommendation': () => new Promise((reply) => (answer = () => reply(related))),
     'product-list-no-auth-hierarchical': { sweets: { products: { cake: MENU['cake'] } } },
   };
-  const { server, all, texts, tap } = await open(['tea'], { replies }, () => {
+  const { server, all, texts, tap, opened } = await open(['tea'], { replies }, () => {
     TestBed.inject(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз'));
     TestBed.inject(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
   });
@@ -314,7 +317,12 @@ it('suggests each related product once under its name in the menu, and products 
   expect(texts('h2')).toEqual([]); // or the first row would push the second away from under a finger
   answer?.();
   await vi.waitFor(() => expect(texts('h2')).toEqual(['С этим берут', 'Добавьте к заказу']));
-  expect([texts('.slide-label'), all('app-slider').length]).toEqual([['cake', 'Был', 'Торт'], 3]);
+  expect([texts('.slide-label'), all('app-slider').length]).toEqual([['cake', 'Был', 'Торт', '', ''], 3]);
+  const buttons = all('.slider-image-wrapper').filter(({ inert }) => !inert);
+  expect(buttons.map((button) => button.ariaLabel)).toEqual(['cake', 'Торт', 'cake']);
+  for (const picture of [buttons.at(-1), all('.slider-image-wrapper').at(-1)]) picture?.click();
+  await settle();
+  expect(opened).toEqual(['ShopProductViewModal']);
 
   await tap('.add-button');
   await vi.waitFor(() => expect(texts('.name')).toEqual(['tea', 'cake']));

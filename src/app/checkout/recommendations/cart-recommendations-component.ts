@@ -9,8 +9,12 @@ import { CartRecommendations } from './cart-recommendations';
   template: `
     @for (recommendation of recommendations.shown(); track recommendation) {
       <h2 class="title">{{ recommendation.title }}</h2>
-      @for (slider of recommendation.sliders; track $index) {
-        <app-recommended-slider [block]="slider.block" [isFromCart]="slider.isFromCart" />
+      @for (block of recommendation.sliders; track $index) {
+        <app-recommended-slider
+          [block]="block"
+          [isFromCart]="true"
+          (showProduct)="recommendations.showProduct($event)"
+        />
       }
     }
   `,

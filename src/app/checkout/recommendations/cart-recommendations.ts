@@ -1,4 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { NavService } from '../../core/navigation';
 import { NavigationActionCode } from '../../core/platform';
 import { ApiService, type ProductRecommendation, type ServerProduct } from '../../core/server';
 import { Latest } from '../../core/start';
@@ -8,10 +9,10 @@ import type { CartItem } from '../../order/cart';
 import { RecommendedProducts } from '../../order/gate';
 import { CartStateService } from '../../order/params';
 
-/** Sliders under one heading. `isFromCart`: their slides have names and price buttons. */
+/** Sliders under one heading. */
 interface Recommendation {
   title: string;
-  sliders: { block: SliderBlock; isFromCart: boolean }[];
+  sliders: SliderBlock[];
 }
 
 const PICTURE = 200;
@@ -20,11 +21,14 @@ const PICTURE = 200;
 @Injectable()
 export class CartRecommendations {
   private readonly api = inject(ApiService);
+  private readonly nav = inject(NavService);
   private readonly products = inject(RecommendedProducts);
   private readonly texts = inject(VariablesStateService);
   private readonly cartState = inject(CartStateService);
 
   private readonly latest = new Latest();
+  /** Nothing when it could not be had. */
+  private menu?: ServerProduct[];
   private readonly related = signal<Recommendation | null>(null);
   private readonly addToOrder = signal<Recommendation | null>(null);
 
@@ -44,18 +48,26 @@ export class CartRecommendations {
     const related = items.length ? await this.findRelated(items) : undefined;
     const menu = related || blocks.length ? await this.products.loadMenu() : undefined;
     if (!isLatest()) return;
-    this.prepareKorvalaRecommendation(blocks, menu);
-    if (related) this.related.set({ title: related.title, sliders: this.relatedSlider(related.block, menu) });
+    this.menu = menu;
+    this.prepareKorvalaRecommendation(blocks);
+    if (related) this.related.set({ title: related.title, sliders: this.relatedSlider(related.block) });
   }
 
-  private prepareKorvalaRecommendation(blocks: (SliderBlock | null)[], menu?: ServerProduct[]): void {
+  /** The guest stays in the cart. Only without the menu the sheet has to look for the product. */
+  async showProduct(productId: string): Promise<void> {
+    const product = this.findInMenu(productId);
+    const inputs = product ? { product } : { productId, fromMainRecommendation: true };
+    await this.nav.openModal('ShopProductViewModal', { cssClass: 'auto-height' }, inputs);
+  }
+
+  private prepareKorvalaRecommendation(blocks: (SliderBlock | null)[]): void {
     const title = this.texts.getVariable('showCartPage.addToOrderTitle');
     const sliders = blocks.flatMap((block) => {
       if (!block) return [];
-      const { slider_options, style, cashbox_products } = block;
+      const { slider_options, style } = block;
       const image_param = { width: PICTURE, height: PICTURE };
-      const slides = slidesOf(block).map((slide) => ({ ...this.asSold(slide, menu), name: slide.name }));
-      return slider({ title, slider_options, style, image_param }, slides, !!cashbox_products);
+      const slides = slidesOf(block).map((slide) => ({ ...this.asSold(slide), name: slide.name }));
+      return slider({ title, slider_options, style, image_param }, slides);
     });
     this.addToOrder.set({ title, sliders });
   }
@@ -73,29 +85,28 @@ export class CartRecommendations {
   }
 
   /** One slide for each product; none when the menu cannot be had. */
-  private relatedSlider(
-    block: ProductRecommendation['block'],
-    menu?: ServerProduct[],
-  ): Recommendation['sliders'] {
+  private relatedSlider(block: ProductRecommendation['block']): SliderBlock[] {
     const slides = new Map((block.slider_content ?? []).map((slide) => [slide.action_params, slide]));
-    return slider(block, menu ? [...slides.values()].map((slide) => this.asSold(slide, menu)) : [], true);
+    return slider(block, this.menu ? [...slides.values()].map((slide) => this.asSold(slide)) : []);
   }
 
-  /** Named as the menu names it, at the price of what a tap puts into the cart. */
-  private asSold(slide: Slide, menu: ServerProduct[] = []): Slide {
-    const product = menu.find(({ id }) => id === slide.action_params);
+  /** Named as the menu names it, at the price of what a tap puts into the cart. A tap on its picture opens it. */
+  private asSold(slide: Slide): Slide {
+    const product = this.findInMenu(slide.action_params);
     if (!product) return slide;
-    return { ...slide, name: product.name, price: slide.price && this.products.costOf(product) };
+    const { name } = product;
+    const price = slide.price && this.products.costOf(product);
+    return { ...slide, name, title: name, price, action_code: NavigationActionCode.SHOP_PRODUCT };
+  }
+
+  private findInMenu(productId?: string): ServerProduct | undefined {
+    return this.menu?.find(({ id }) => id === productId);
   }
 }
 
 /** None without slides. */
-function slider(
-  frame: Omit<SliderBlock, 'type'>,
-  slides: Slide[],
-  isFromCart: boolean,
-): Recommendation['sliders'] {
-  return slides.length ? [{ block: { ...frame, type: 'slider', slider_content: slides }, isFromCart }] : [];
+function slider(frame: Omit<SliderBlock, 'type'>, slides: Slide[]): SliderBlock[] {
+  return slides.length ? [{ ...frame, type: 'slider', slider_content: slides }] : [];
 }
 
 /** Products to add, or else bare pictures. */

@@ -1,14 +1,7 @@
-import { AuthService } from '../../core/identity';
-import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
-import { LibraryFunctionService } from '../../core/product';
-import { DeliveryOverrideService } from '../../order/override';
-import { holdClock, renderPage } from '../../../testing';
+import { renderPage } from '../../../testing';
 import type { ServerSliderOptions, SliderBlock } from '../data';
-import { DestroyRef } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
 import { MainPageBlockImageSliderComponent } from './main-page-block-image-slider-component';
-import { ProductSlideTap } from './product-slide-tap';
 import { sliderSettings } from './slider-settings';
 
 const onMainPage = { isFromCart: false, isFromItemPage: false, isFromMainRecommendation: false };
@@ -82,41 +75,4 @@ it('puts a product into the cart by its button, which is no tap on the slide', (
   nativeElement.querySelector('.add-button').click();
   expect(inCart).toEqual([{ productId: '7', sliderId: 'b' }]);
   expect(slideTap).not.toHaveBeenCalled();
-});
-
-describe('the picture of a product', () => {
-  const opened: string[] = [];
-  let isOpen: boolean;
-
-  async function tap({ isLogged = true, isNeedOverride = false }) {
-    const clock = holdClock('2025-12-26T12:00');
-    opened.length = 0;
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: AuthService, useValue: { isLogged: () => isLogged } },
-        { provide: DeliveryOverrideService, useValue: { isNeedOverride } },
-        { provide: LibraryFunctionService, useValue: { getProductFromProductId: async () => ({ id: '7' }) } },
-        {
-          provide: ModalCtrlService,
-          useValue: {
-            getIsOpenStatus: () => isOpen,
-            openModal: async (name: string) => void opened.push(name),
-          },
-        },
-      ],
-    });
-    void TestBed.inject(ProductSlideTap).open('7', false, TestBed.inject(DestroyRef));
-    await clock.pass(100);
-    return opened;
-  }
-
-  it.each([
-    ['opens it where nothing else has', {}, false, ['ShopProductViewModal']],
-    ['leaves it to what is open already', {}, true, []],
-    ['leaves it to the brand whose showcases decide', { isNeedOverride: true }, false, []],
-    ['leaves it, for a guest, to the way that asks for a login later', { isLogged: false }, false, []],
-  ])('%s', async (_, guest, isAnyOpen, expected) => {
-    isOpen = isAnyOpen;
-    expect(await tap(guest)).toEqual(expected);
-  });
 });

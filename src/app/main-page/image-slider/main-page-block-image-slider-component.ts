@@ -1,13 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  DestroyRef,
-  inject,
-  Injector,
-  input,
-  output,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { OrgService } from '../../core/organisation';
 import { NavigationActionCode as Code } from '../../core/platform';
 import { cutText, VarTextPipe } from '../../core/texts';
@@ -45,7 +36,7 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
   readonly isForSale = input(true);
 
   readonly putInCart = output<{ productId?: string; sliderId?: string }>();
-  /** A tap on a product that stands beside another one, whose sheet covers the way by the tap's own action. */
+  /** A tap on a product beside another one, or in the cart: its own action would lead the guest away. */
   readonly showProduct = output<string>();
   // eslint-disable-next-line @angular-eslint/no-output-on-prefix -- "slide" alone reads as a record
   readonly onSlide = output<DrawnSlide | Record<string, never>>();
@@ -54,8 +45,6 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
   private readonly taps = inject(BlockTapService);
   private readonly actions = inject(NavigationActionService);
   private readonly org = inject(OrgService);
-  private readonly injector = inject(Injector);
-  private readonly destroyRef = inject(DestroyRef);
 
   protected readonly settings = computed(() =>
     sliderSettings(this.block(), {
@@ -93,6 +82,10 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
     return `from-point-list-${isNamed ? 'with' : 'without'}-name`;
   });
 
+  protected isButton({ action_code }: Slide): boolean {
+    return !!action_code || this.isFromItemPage();
+  }
+
   protected getImageIdFromSlideData({ action_code, action_params = '' }: Slide): string | null {
     return action_code ? action_code + SLIDE_ID_SEPARATOR + action_params : null;
   }
@@ -105,8 +98,8 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
   protected onTap({ target }: Event): void {
     const tapped = target as HTMLElement;
     const slide = this.slides()[Number(tapped.closest<HTMLElement>('.slide-item')?.dataset['index'])];
-    if (!slide) return;
-    if (this.isFromItemPage()) return this.showProduct.emit(slide.action_params ?? '');
+    if (!slide || !this.isButton(slide)) return;
+    if (this.isFromItemPage() || this.isFromCart()) return this.showProduct.emit(slide.action_params ?? '');
     if (tapped.closest('.slider-image-wrapper')) void this.onRootSlideClick(slide);
     this.onSlideClick(slide);
   }
@@ -127,18 +120,14 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
     return `.element .slides-list { ${this.borders()} --edge: ${edge}px; }`;
   }
 
-  private async onRootSlideClick({ action_code: action, action_params: param }: Slide): Promise<void> {
-    if (!action) return;
+  /** A product is opened by `onSlideClick` alone. */
+  private async onRootSlideClick({ action_code: action = '', action_params: param }: Slide): Promise<void> {
     if (action === Code.CONTENT_ITEM) {
       if ((await this.taps.openContent(param, { closeAll: true })) === CLOSES_ALL)
         this.closeSliderModal.emit();
-    } else if (action === Code.SHOP_PRODUCT) {
-      const { ProductSlideTap } = await import('./product-slide-tap');
-      const tap = this.injector.get(ProductSlideTap);
-      await tap.open(param ?? '', this.isFromMainRecommendation(), this.destroyRef);
     } else if (action === SHOW_WIDGET) {
       await this.taps.follow({ action, param });
-    } else {
+    } else if (action !== Code.SHOP_PRODUCT) {
       this.actions.doAction({ action, action_param: param || undefined, title: this.block().title });
     }
   }
