@@ -85,12 +85,15 @@ it('takes two taps for one while the guest sets the order up, and lets the cart 
   expect(await units).toBe(1);
 });
 
-it('shows even a sold-out product in a shop without a cart', async () => {
-  const { taps, card, opened } = await cardOf({ product: { active: false }, hasNoCart: true });
-  await taps.openProductModal(card);
+it.each([false, true])(
+  'shows even a sold-out product in a shop without a cart (slider: %s)',
+  async (fromSlider) => {
+    const { taps, card, opened } = await cardOf({ product: { active: false }, fromSlider, hasNoCart: true });
+    await taps.openProductModal(card);
 
-  expect(opened).toEqual(['ShopProductViewModal']);
-});
+    expect(opened).toEqual(['ShopProductViewModal']);
+  },
+);
 
 it('lets the guest take out, but not add to, what has sold out while it was in the cart', async () => {
   const { taps, card, cart } = await cardOf({ product: { active: false } });

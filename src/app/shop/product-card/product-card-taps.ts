@@ -24,10 +24,9 @@ export class ProductCardTaps {
   private readonly gate = inject(ProductGate);
   private readonly shop = inject(ShopSettingsStore);
 
-  /** A shop without a cart only shows its products: a list opens them unchecked, the slider not at all. */
+  /** A shop without a cart only shows its products: they open unchecked. */
   async openProductModal(card: ProductCard): Promise<void> {
-    const mayOpen = this.shop.hide_mobile_app_cart ? !card.fromSlider : await this.mayEnter(card);
-    if (mayOpen) await this.showProduct(card);
+    if (this.shop.hide_mobile_app_cart || (await this.mayEnter(card))) await this.showProduct(card);
   }
 
   /** Adds the first step, unless there is something to choose. A row's button does so even while the search is in use. */

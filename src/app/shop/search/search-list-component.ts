@@ -2,6 +2,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   effect,
   inject,
   input,
@@ -10,10 +11,12 @@ import {
 } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { ApiService } from '../../core/server';
+import { Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { ProductSkeletonComponent } from '../../ui/catalog-skeletons';
+import { ErrorPageComponent } from '../../ui/error-page';
 import type { ProductRow } from '../catalogue/product-row';
 import { ProductRowsService } from '../catalogue/product-rows-service';
 import { type ShopCategory, toShopCategories } from '../catalogue/shop-category';
@@ -23,19 +26,22 @@ import { ProductGridComponent } from '../product-card/product-grid-component';
 /** The categories and products of the whole catalogue that the server finds for a text. */
 @Component({
   selector: 'app-search-list',
-  imports: [CategoryTilesComponent, ProductGridComponent, ProductSkeletonComponent, VarTextPipe],
+  imports: [
+    CategoryTilesComponent,
+    ErrorPageComponent,
+    ProductGridComponent,
+    ProductSkeletonComponent,
+    VarTextPipe,
+  ],
   template: `
-    @if (found(); as found) {
-      @if (!found.categories.length && !found.products.length) {
-        <p class="second" role="status">{{ 'shop.categoryList.searchNoDataLabel' | var_text }}</p>
-      }
-      <app-category-tiles
-        customerType="list"
-        [categories]="found.categories"
-        [isSearchFocus]="isSearchFocus()"
-      />
+    @if (categories().length || products().length) {
+      <app-category-tiles customerType="list" [categories]="categories()" [isSearchFocus]="isSearchFocus()" />
       <app-product-grid viewType="column" [groups]="[products()]" [isSearchFocus]="isSearchFocus()" />
-    } @else if (!hasFailed()) {
+    } @else if (hasFailed()) {
+      <app-error-page (repeatEvent)="doSearch()" />
+    } @else if (found()?.text === search()) {
+      <p class="second" role="status">{{ 'shop.categoryList.searchNoDataLabel' | var_text }}</p>
+    } @else {
       <app-product-skeleton viewType="column" />
     }
   `,
@@ -58,8 +64,16 @@ export class SearchListComponent {
   private readonly order = inject(OrderService);
   private readonly rows = inject(ProductRowsService);
 
-  protected readonly found = signal<{ categories: ShopCategory[]; products: ProductRow[] } | null>(null);
+  private readonly latest = new Latest();
+
+  /** For the text that was answered last. */
+  protected readonly found = signal<{
+    text: string;
+    categories: ShopCategory[];
+    products: ProductRow[];
+  } | null>(null);
   protected readonly hasFailed = signal(false);
+  protected readonly categories = computed(() => this.found()?.categories ?? []);
   /** The server also finds products by other fields than their name. */
   protected readonly products = computed(() => {
     const wanted = this.search().toLowerCase();
@@ -67,15 +81,16 @@ export class SearchListComponent {
   });
 
   constructor() {
-    effect((onCleanup) => {
-      const text = this.search();
-      let isWanted = true;
-      onCleanup(() => (isWanted = false)); // by a newer text, or with the list
-      untracked(() => void this.doSearch(text, () => isWanted));
+    effect(() => {
+      this.search();
+      untracked(() => void this.doSearch());
     });
+    inject(DestroyRef).onDestroy(() => this.latest.drop());
   }
 
-  private async doSearch(text: string, isWanted: () => boolean): Promise<void> {
+  protected async doSearch(): Promise<void> {
+    const isLatest = this.latest.begin();
+    const text = this.search();
     this.hasFailed.set(false);
     try {
       const { category_list, product_list } = await this.api.shopProductSearchListPage({
@@ -83,13 +98,14 @@ export class SearchListComponent {
         product_name: text,
         product_showcase_id: this.cartStore.showCaseId,
       });
-      if (!isWanted()) return;
+      if (!isLatest()) return;
       this.found.set({
+        text,
         categories: toShopCategories(category_list),
         products: this.rows.forSearch(product_list),
       });
     } catch (failure) {
-      if (!isWanted()) return;
+      if (!isLatest()) return;
       this.hasFailed.set(true);
       await this.alerts.error(failure);
     }
