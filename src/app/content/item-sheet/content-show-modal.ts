@@ -87,7 +87,7 @@ export class ContentShowModal implements OnInit {
   private async runScript({ button_script_action_id, button_action }: ContentItem): Promise<boolean> {
     if (!button_script_action_id || !(await this.auth.suggestLoginIfUnlogged())) return true;
     // beforehand: the script runs also when the sheet is swiped away meanwhile
-    if (button_action === NavigationActionCode.HOME_AND_RELOAD) this.state.resetCache(this.itemId());
+    if (button_action === NavigationActionCode.HOME_AND_RELOAD) this.state.resetCache();
     return this.state.sendButtonActionTrigger(button_script_action_id, this.destroyRef);
   }
 }

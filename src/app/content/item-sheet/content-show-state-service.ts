@@ -1,5 +1,5 @@
 import { type DestroyRef, inject, Injectable } from '@angular/core';
-import { ApiService, type ContentItem, type ContentItemReply } from '../../core/server';
+import { ApiService, type ContentItem } from '../../core/server';
 import { BaseStateService, CacheId } from '../../core/start';
 import { VariablesStateService } from '../../core/texts';
 
@@ -8,8 +8,6 @@ interface ContentShowState {
   triggerLoading: boolean;
   data: ContentItem | null;
 }
-
-const cacheIdOf = (itemId: string) => `${CacheId.CONTENT_ITEM}-${itemId}`;
 
 /** The item of one content sheet. What has been loaded stays in the memory cache for the next sheet. */
 @Injectable()
@@ -22,10 +20,11 @@ export class ContentShowStateService extends BaseStateService<ContentShowState> 
   }
 
   async fetchContentItem(itemId: string, destroyRef: DestroyRef): Promise<void> {
-    await this.runObservable<ContentItemReply>({
-      source$: () => this.api.contentItem(itemId),
+    await this.runObservable({
+      question: itemId,
+      source$: (question) => this.api.contentItem(question),
       next: ({ item }) => this.updateState('data', item ?? null),
-      cacheId: cacheIdOf(itemId),
+      cacheId: CacheId.CONTENT_ITEM,
       destroyRef,
     }).catch((error: unknown) => this.showError(error));
   }
@@ -42,7 +41,7 @@ export class ContentShowStateService extends BaseStateService<ContentShowState> 
     }
   }
 
-  resetCache(itemId: string): void {
-    this.cacheStateService.deleteCache(cacheIdOf(itemId));
+  resetCache(): void {
+    this.cacheStateService.deleteCache(CacheId.CONTENT_ITEM);
   }
 }

@@ -36,13 +36,14 @@ export class ProductInfoStateService extends BaseStateService<ProductInfoState> 
     if (this.recommendedFor !== productId) this.updateState('recommendations', []);
     this.recommendedFor = productId;
     return this.runObservable({
-      source$: () => this.api.relatedProductsRecommendation({ products_ids: [productId] }),
+      question: { products_ids: [productId] },
+      source$: (question) => this.api.relatedProductsRecommendation(question),
       next: ({ data }) => {
         if (this.recommendedFor === productId) this.updateState('recommendations', data);
       },
       error: (failure) => void this.showError(failure),
       destroyRef,
-      cacheId: `${CacheId.PRODUCT_RECOMMENDATION}-${productId}`,
+      cacheId: CacheId.PRODUCT_RECOMMENDATION,
       isShowLoading: false,
       delayTime: 0,
     });
@@ -50,12 +51,13 @@ export class ProductInfoStateService extends BaseStateService<ProductInfoState> 
 
   fetchProductListNoAuth(params: CatalogueRequest, destroyRef: DestroyRef): Promise<void> {
     return this.runObservable({
-      source$: () => this.api.productList(params),
+      question: params,
+      source$: (question) => this.api.productList(question),
       next: ({ success: _success, md5: _md5, logger: _logger, ...categories }) =>
         this.updateState('productListNoAuth', categories as ProductListNoAuth),
       error: (failure) => void this.showError(failure),
       destroyRef,
-      cacheId: `${CacheId.PRODUCT_LIST_NO_AUTH}-${params.product_showcase_id ?? ''}`,
+      cacheId: CacheId.PRODUCT_LIST_NO_AUTH,
     });
   }
 }

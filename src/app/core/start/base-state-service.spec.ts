@@ -94,6 +94,19 @@ describe('a load of a page store', () => {
     expect(source).toHaveBeenCalledTimes(6);
   });
 
+  it('takes no reply to another question, and forgets all those of an id together', async () => {
+    const { clock, next, load, cache } = setUp();
+    const ask = async (time: string, reply: string) => {
+      void load(reply, { cacheId: 'menu', question: { time, place: 'centre' } });
+      await clock.pass(500);
+      return next.mock.lastCall?.[0];
+    };
+    expect([await ask('12:00', 'lunch'), await ask('19:00', 'dinner')]).toEqual(['lunch', 'dinner']);
+    expect([await ask('12:00', 'new'), await ask('19:00', 'new')]).toEqual(['lunch', 'dinner']);
+    cache.deleteCache('menu');
+    expect([await ask('12:00', 'new'), await ask('19:00', 'newer')]).toEqual(['new', 'newer']);
+  });
+
   it('is dropped with its owner, and keeps nothing that was asked for before everything was forgotten', async () => {
     const { clock, store, next, load, cache } = setUp();
     void load('for the last buyer', { cacheId: 'a' });

@@ -22,13 +22,16 @@ import {
   timer,
 } from 'rxjs';
 import { AlertService } from '../alerts/alert-service';
+import { cacheKeyOf } from './cache-id';
 import { CacheStateService } from './cache-state-service';
 import type { Latest } from './latest';
 import { ApiRequestDelay, CacheTimeSeconds } from './load-defaults';
 
-export interface LoadOptions<Reply> {
+export interface LoadOptions<Reply, Question = unknown> {
+  /** All that the reply depends on: a kept one answers no other question. */
+  question?: Question;
   /** The load. A function is called only when the load really runs. */
-  source$: Observable<Reply> | (() => Promise<Reply> | Observable<Reply>);
+  source$: Observable<Reply> | ((question: Question) => Promise<Reply> | Observable<Reply>);
   next?: (reply: Reply) => void;
   error?: (failure: unknown) => void;
   /** The screen or service that asked: the load is dropped with it. */
@@ -67,10 +70,11 @@ export abstract class BaseStateService<State extends object> {
   }
 
   /** Runs one load. The promise stays pending when the owner goes before the reply comes. */
-  runObservable<Reply>(options: LoadOptions<Reply>): Promise<void> {
-    const { source$, next, error, destroyRef, cacheId } = options;
+  runObservable<Reply, Question = unknown>(options: LoadOptions<Reply, Question>): Promise<void> {
+    const { source$, next, error, destroyRef, question } = options;
     const { isForceCache = false, isShowLoading = true, loadingStateKey } = options;
     const { delayTime = this.delayTimeState, timeCacheSeconds = this.timeCacheSeconds } = options;
+    const cacheId = options.cacheId && cacheKeyOf(options.cacheId, question);
     const isLatest = options.latest?.begin() ?? (() => true);
     const setLoading = (value: boolean) =>
       isShowLoading && isLatest() && this.setLoading(value, loadingStateKey);
@@ -103,7 +107,9 @@ export abstract class BaseStateService<State extends object> {
       }
 
       setLoading(true);
-      defer((): Observable<Reply> => (typeof source$ === 'function' ? from(source$()) : source$))
+      defer((): Observable<Reply> =>
+        typeof source$ === 'function' ? from(source$(question as Question)) : source$,
+      )
         .pipe(
           take(1),
           delayWhen(() => {

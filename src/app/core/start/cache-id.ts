@@ -1,4 +1,4 @@
-/** Ids of the memory cache of replies. An id is often extended with "-" and a key, such as a product id. */
+/** Ids of the memory cache of replies. */
 export enum CacheId {
   MAIN_PAGE = 'mainPage',
   MAIN_PAGE_PROFILE = 'mainPageProfile',
@@ -16,3 +16,11 @@ export enum CacheId {
   PRODUCT_RECOMMENDATION = 'productRecommendation',
   PRODUCT_LIST_NO_AUTH = 'productListNoData',
 }
+
+const QUESTION = '?';
+
+/** Under this a reply is kept: the same products have other prices at another time or place. */
+export const cacheKeyOf = (cacheId: string, question: unknown): string =>
+  question === undefined ? cacheId : cacheId + QUESTION + JSON.stringify(question);
+
+export const cacheIdOf = (key: string): string => key.split(QUESTION)[0];

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { CacheId } from './cache-id';
+import { CacheId, cacheIdOf } from './cache-id';
 
 export interface MemoryCacheEntry {
   /** Milliseconds since the epoch. */
@@ -17,6 +17,7 @@ const SURVIVE_CITY_CHANGE: readonly string[] = [
 /** The one memory cache of replies, shared by every page store. */
 @Injectable({ providedIn: 'root' })
 export class CacheStateService {
+  /** By id, or by id and question. */
   private readonly entries = new Map<string, MemoryCacheEntry>();
   private clearings = 0;
 
@@ -33,7 +34,7 @@ export class CacheStateService {
   setCache(entry: { cacheId?: string; response: unknown; timeCacheSeconds?: number }): void {
     const { cacheId, response, timeCacheSeconds } = entry;
     if (!cacheId || !timeCacheSeconds) return;
-    this.deleteCache(cacheId);
+    clearTimeout(this.entries.get(cacheId)?.timeout);
     const lifetime = timeCacheSeconds * 1000;
     this.entries.set(cacheId, {
       expiry: Date.now() + lifetime,
@@ -59,9 +60,9 @@ export class CacheStateService {
     this.deleteWhere(() => true);
   }
 
+  /** The replies to all its questions. */
   deleteCache(cacheId: string): void {
-    clearTimeout(this.entries.get(cacheId)?.timeout);
-    this.entries.delete(cacheId);
+    this.deleteWhere((id) => id === cacheId);
   }
 
   isCacheTimeOut(cacheId: string): boolean {
@@ -70,6 +71,10 @@ export class CacheStateService {
   }
 
   private deleteWhere(matches: (id: string) => boolean): void {
-    [...this.entries.keys()].filter(matches).forEach((id) => this.deleteCache(id));
+    for (const [key, { timeout }] of this.entries) {
+      if (!matches(cacheIdOf(key))) continue;
+      clearTimeout(timeout);
+      this.entries.delete(key);
+    }
   }
 }

@@ -96,12 +96,12 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
       this.updateState('isErrorResponse', true);
       throw failure;
     }
-    const body = await this.appLoading.getMainPageReqData();
     let cityId: string | undefined;
-    await this.runObservable<ServerMainPage>({
-      source$: () => {
-        if (this.network.getNetworkStatus() !== NetworkStatus.Error) cityId = body.city_id;
-        return this.api.mainPage(body, force) as Promise<ServerMainPage>;
+    await this.runObservable({
+      question: await this.appLoading.getMainPageReqData(),
+      source$: (question) => {
+        if (this.network.getNetworkStatus() !== NetworkStatus.Error) cityId = question.city_id;
+        return this.api.mainPage(question, force) as Promise<ServerMainPage>;
       },
       cacheId: CacheId.MAIN_PAGE,
       delayTime: Math.max(0, shownSince + this.delayTimeState - Date.now()),

@@ -41,7 +41,8 @@ export class AcquiringCardsStateService extends BaseStateService<AcquiringCardsS
    */
   fetchCards(force: boolean, destroyRef: DestroyRef): Promise<void> {
     return this.runObservable({
-      source$: () => this.api.loadAcquiringCard({ acquiring_id: this.shop.acquiring_id || null }, true),
+      question: { acquiring_id: this.shop.acquiring_id || null },
+      source$: (question) => this.api.loadAcquiringCard(question, true),
       next: ({ data }) => {
         this.updateState('list', data ?? []);
         this.updateState('lastUsedCard', lastUsedCard(this.list));

@@ -34,17 +34,17 @@ export class SalePointListStateService extends BaseStateService<SalePointListSta
     const { cityId } = this.place;
     const brandId = this.org.isQuilletOrQuilletFerrow ? null : this.place.brandId;
     const ids = this.presents.getSalePointsForPresent().physical_sale_point_ids;
-    const request = { ...salePointsOf(cityId, brandId), ...(ids && { physical_sale_point_ids: ids }) };
     const isPulled = isForceCache && !this.getProp('failed');
     this.updateState('failed', false);
     return this.runObservable({
-      source$: () => this.api.salePointList(request, true),
+      question: { ...salePointsOf(cityId, brandId), ...(ids && { physical_sale_point_ids: ids }) },
+      source$: (question) => this.api.salePointList(question, true),
       next: ({ sale_point_list }) => this.updateState('list', sale_point_list),
       error: (failure) => {
         this.updateState('failed', !isPulled);
         void this.showError(failure);
       },
-      cacheId: [CacheId.SALE_POINT_LIST, cityId, brandId, ids && `[${ids.join()}]`].filter(Boolean).join('-'),
+      cacheId: CacheId.SALE_POINT_LIST,
       isForceCache,
       isShowLoading: !isPulled,
       latest: this.latest,

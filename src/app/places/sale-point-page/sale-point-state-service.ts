@@ -37,7 +37,8 @@ export class SalePointStateService extends BaseStateService<{ loading: boolean; 
   /** Shows a failure, and fails with it. A point that is shown stays in sight meanwhile. */
   fetchSalePoint({ salePointId, isForceCache, destroyRef }: SalePointLoad): Promise<void> {
     return this.runObservable({
-      source$: () => this.api.salePointInfo(salePointId, true),
+      question: salePointId,
+      source$: (question) => this.api.salePointInfo(question, true),
       next: (point) =>
         this.updateState('data', {
           ...point,
@@ -45,7 +46,7 @@ export class SalePointStateService extends BaseStateService<{ loading: boolean; 
           description: point.mobile_app_description,
         }),
       error: (failure) => void this.showError(failure),
-      cacheId: `${CacheId.SALE_POINT}-${salePointId}`,
+      cacheId: CacheId.SALE_POINT,
       isForceCache,
       isShowLoading: !this.data,
       destroyRef,

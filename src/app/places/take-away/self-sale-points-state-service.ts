@@ -47,13 +47,14 @@ export class SelfSalePointsStateService extends BaseStateService<SelfSalePointsS
       : this.place.brandId;
     this.updateState('failed', false);
     return this.runObservable({
-      source$: () => this.api.selfSalePointList(salePointsOf(cityId, brandId), force),
+      question: salePointsOf(cityId, brandId),
+      source$: (question) => this.api.selfSalePointList(question, force),
       next: ({ sale_point_list }) => this.updateState('list', this.servingOrderType(sale_point_list)),
       error: (failure) => {
         this.updateState('failed', true);
         void this.showError(failure);
       },
-      cacheId: [CacheId.SELF_SALE_POINTS, cityId, brandId || '*'].filter(Boolean).join('-'),
+      cacheId: CacheId.SELF_SALE_POINTS,
       destroyRef,
     });
   }

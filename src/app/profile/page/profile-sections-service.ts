@@ -171,7 +171,6 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
         return this.load({
           source$: () => this.api.loadAcquiringCard({}, true),
           next: ({ data }) => this.updateState('cardList', data),
-          cacheId: CacheId.ACQUIRING_CARDS,
           latest: this.latestCards,
         });
       case ProfileTab.HISTORY:

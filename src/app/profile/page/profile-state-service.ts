@@ -63,7 +63,8 @@ export class ProfileStateService extends BaseStateService<ProfileState> {
     const loads = [
       this.runObservable({
         ...common,
-        source$: () => this.api.mainPage(cityId ? { city_id: cityId } : {}, true),
+        question: cityId ? { city_id: cityId } : {},
+        source$: (question) => this.api.mainPage(question, true),
         next: (reply) =>
           this.updateState('mainPageData', groupShtampsBlocks(structuredClone(reply as ServerMainPage))),
         cacheId: CacheId.MAIN_PAGE_PROFILE,

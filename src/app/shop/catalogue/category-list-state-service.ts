@@ -54,9 +54,9 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
     if (this.isOfAnotherShowCase) this.updateState('categoryList', null); // also when the new one cannot be had
     const showCaseId = this.order.getProdctShowCaseId();
     this.ownShowCaseId.set(showCaseId);
-    const request = { order_time, ...(showCaseId && { product_showcase_id: showCaseId }) };
     return this.runObservable({
-      source$: () => this.api.shopRootCategoryListPage(request, force),
+      question: { order_time, ...(showCaseId && { product_showcase_id: showCaseId }) },
+      source$: (question) => this.api.shopRootCategoryListPage(question, force),
       next: ({ category_list }) => {
         const categories = numbersFirst(toShopCategories(category_list));
         this.updateState('categoryList', categories);
@@ -64,7 +64,7 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
         this.fetchMainPageData(false, destroyRef).catch(console.warn);
       },
       error: (failure) => void this.showError(failure),
-      cacheId: showCaseId ?? CacheId.CATEGORY_LIST,
+      cacheId: CacheId.CATEGORY_LIST,
       isForceCache: force,
       latest: this.latest,
       destroyRef,
@@ -75,7 +75,8 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
   fetchMainPageData(isUpdate: boolean, destroyRef: DestroyRef): Promise<void> {
     const { cityId } = this.place;
     return this.runObservable({
-      source$: () => this.api.mainPage(cityId ? { city_id: cityId } : {}, true),
+      question: cityId ? { city_id: cityId } : {},
+      source$: (question) => this.api.mainPage(question, true),
       next: ({ card }) => this.updateState('balance', card?.balanceTotal ?? 0),
       error: (failure) => void (isUpdate || this.showError(failure)),
       cacheId: CacheId.MAIN_PAGE,

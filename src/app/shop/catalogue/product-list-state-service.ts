@@ -28,6 +28,8 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
   private readonly order = inject(OrderService);
   private readonly rows = inject(ProductRowsService);
   private readonly latest = new Latest();
+  /** The showcase that was asked for last. */
+  private ownShowCaseId?: string | null;
 
   constructor() {
     super({ loading: false, category: null, categoryList: [], productList: [] });
@@ -53,24 +55,26 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
   fetchProductList(load: CategoryLoad & { isForceGroupCache?: boolean }): Promise<void> {
     const { categoryId, isForceCache, isForceGroupCache, destroyRef } = load;
     const showCaseId = this.order.getProdctShowCaseId();
-    const request = {
-      ...this.order.getOrderParams(false),
-      category_id: categoryId,
-      ...(showCaseId && { product_showcase_id: showCaseId }),
-    };
+    if (showCaseId !== this.ownShowCaseId) this.updateState('category', null); // two menus may share a category
+    this.ownShowCaseId = showCaseId;
     if (isForceGroupCache) {
       this.cacheStateService.clearCacheByType(CacheId.PRODUCT_LIST);
       this.cacheStateService.clearCacheByType(CacheId.PRODUCT_RECOMMENDATION);
     }
     return this.runObservable({
-      source$: () => this.api.shopProductListPage(request, true),
+      question: {
+        ...this.order.getOrderParams(false),
+        category_id: categoryId,
+        ...(showCaseId && { product_showcase_id: showCaseId }),
+      },
+      source$: (question) => this.api.shopProductListPage(question, true),
       next: ({ category, category_list, product_list }) => {
         this.updateState('category', category ?? null);
         this.updateState('categoryList', toShopCategories(category_list));
         this.updateState('productList', this.rows.forList(product_list));
       },
       error: (failure) => void this.showError(failure),
-      cacheId: CacheId.PRODUCT_LIST + JSON.stringify([categoryId, showCaseId]), // two menus may share a category
+      cacheId: CacheId.PRODUCT_LIST,
       latest: this.latest,
       isForceCache,
       destroyRef,
@@ -84,13 +88,16 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
     destroyRef,
   }: CategoryLoad): Promise<ProductRow[]> {
     const { showCaseId } = this.cartStore;
-    const place = this.order.getOrderParams();
-    const request = { ...place, category_id: categoryId, product_showcase_id: showCaseId };
     let products: ProductListPage['product_list'] | undefined;
     await this.runObservable({
-      source$: () => this.api.shopProductListPage(request, true),
+      question: {
+        ...this.order.getOrderParams(),
+        category_id: categoryId,
+        product_showcase_id: showCaseId,
+      },
+      source$: (question) => this.api.shopProductListPage(question, true),
       next: ({ product_list }) => (products = product_list),
-      cacheId: CacheId.PRODUCT_LIST + JSON.stringify([categoryId, showCaseId, place.physical_sale_point_id]),
+      cacheId: CacheId.PRODUCT_LIST,
       isShowLoading: false,
       isForceCache,
       destroyRef,
