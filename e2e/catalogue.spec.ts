@@ -94,10 +94,52 @@ test('rows show sums and weights, keep what a double tap puts in, and only the n
   await search(page).press('Enter');
   await expect(button(page, 'Супы')).toBeVisible();
   await expect(page.getByRole('article').first()).toContainText(/суп/i);
+  const borsch = { id: 'borsch', name: 'Борщ', price: 350 }; // found by what stands in its description
+  await stand.answer(SEARCH, { about: 'шаурма', patch: { product_list: { borsch } } });
   await search(page).fill('шаурма');
   await expect(page.getByText('По вашему запросу ничего не найдено')).toBeVisible();
   await button(page, 'Очистить').click();
   await expect(card(page, 'Три эклера')).toBeVisible();
+});
+
+for (const [kind, at, menu_type] of [
+  ['a category', '#/shop/product-list/desserts', 1],
+  ['the slider', CATEGORIES, 2],
+] as const) {
+  test(`the first product of an order leaves the guest where he is in ${kind}`, async ({ page, stand }) => {
+    await setUp(stand, { menu_type });
+    await openApp(page, { at, as: DEMO_PHONE });
+    const content = await page.locator('ion-content').elementHandle();
+    const scroller = await content!.evaluateHandle((element) =>
+      (element as unknown as { getScrollElement(): Promise<Element> }).getScrollElement(),
+    );
+    await expect(page.getByRole('article').first()).toBeVisible();
+    await scroller.evaluate((element) => element.scrollTo(0, 500));
+    const newProducts = page.waitForResponse('**/shop-product-list-page');
+    await page.getByRole('article').nth(4).getByRole('button', { name: 'Добавить' }).click();
+    await chooseTakeAway(page);
+    await newProducts;
+    await page.waitForTimeout(1000); // they take the place of the old ones
+    expect(await scroller.evaluate(({ scrollTop }) => scrollTop)).toBe(500);
+  });
+}
+
+test('the menu is that of the time which the guest has chosen in the cart', async ({ page, stand }) => {
+  await openApp(page, { at: '#/shop/product-list/desserts', as: DEMO_PHONE });
+  await add(page, 'Медовик').click();
+  await chooseTakeAway(page);
+  await cartButton(page).click();
+  await page.locator('app-shop-cart order-params-button').getByRole('button').click();
+  await page.getByRole('button', { name: 'Дата и время самовывоза' }).click();
+  await page.getByRole('radio', { name: 'Ко времени' }).click();
+  await page.locator('ion-picker-column-option', { hasText: '27 дек' }).click();
+  await page.getByRole('button', { name: 'Выбрать', exact: true }).click();
+  await page.getByRole('button', { name: 'Продолжить' }).last().click();
+  await page.getByRole('button', { name: 'Продолжить' }).click();
+  await expectNoSheet(page);
+  await page.locator('app-shop-cart').getByRole('button', { name: 'Назад' }).click();
+  const lastTime = async () => (await stand.bodies('shop-product-list-page')).at(-1)?.['order_time'];
+  await expect.poll(lastTime).toMatch(/^2025-12-27/);
 });
 
 for (const [view, menu_view] of Object.entries({ tiles: 1, rows: 2 })) {

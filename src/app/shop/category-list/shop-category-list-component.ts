@@ -82,9 +82,8 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   protected readonly scrollToCategoryId = computed(() =>
     readFlag(this.query().get('isScrollToCategory')) ? this.query().get('categoryId') : null,
   );
-  /** After a pull the turning badge shows that the page loads. */
-  private readonly isPulled = signal(false);
-  protected readonly isLoading = computed(() => this.state.loading && !this.isPulled());
+  /** What is in sight stays, and the guest's place in it, until its successor is there. */
+  protected readonly isLoading = computed(() => this.state.loading && !this.state.categoryList);
   /** There is nothing to keep in sight. */
   protected readonly hasFailed = signal(false);
 
@@ -92,7 +91,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     void this.fetchCatalog(false);
     inject(OrderDateTimeStateService)
       .changeOrderParamsEvent$.pipe(takeUntilDestroyed())
-      .subscribe(() => void this.fetchCatalog(true));
+      .subscribe(() => void this.doRefresh(false));
     if (this.page.isMainPage) {
       inject(MainPageUpdateStateService)
         .updateMainPageEvent$.pipe(takeUntilDestroyed())
@@ -114,10 +113,10 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     if (salePoint) this.addresses.setSalePoint(salePoint).catch(console.error);
   }
 
-  protected readonly doRefresh = async () => {
-    const slider = this.slider();
-    await this.fetchCatalog(true, true);
-    await slider?.uploadAll(this.state.categoryList ?? [], true);
+  /** `isPulled`: the slider's products come anew, too, where the order is as it was. */
+  protected readonly doRefresh = async (isPulled = true) => {
+    await this.fetchCatalog(true);
+    await this.slider()?.uploadAll(this.state.categoryList ?? [], isPulled);
   };
 
   /** At a table "back" leads to the main page, not to where the table's code was scanned. */
@@ -127,9 +126,8 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     this.actions.doAction({ action: NavigationActionCode.MENU });
   }
 
-  private async fetchCatalog(force: boolean, isPulled = false): Promise<void> {
+  private async fetchCatalog(force: boolean): Promise<void> {
     this.hasFailed.set(false);
-    this.isPulled.set(isPulled && !!this.state.categoryList);
     try {
       await this.state.fetchCatalog(force, this.destroyRef);
     } catch {

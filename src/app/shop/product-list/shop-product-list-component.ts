@@ -62,9 +62,8 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   protected readonly customerType = inject(AppSettingsStateService).categoriesTypeRetail ? 'retail' : 'list';
   /** The brand rellisk has a plain list of its own for guests at a table. */
   protected readonly isTableMenu = computed(() => this.org.isRellisk && !!this.page.desk()?.isAddOrderAllow);
-  /** This load shows no skeleton: the products stay in sight, and the page keeps its scroll position. */
-  private readonly isQuiet = signal(false);
-  protected readonly isLoading = computed(() => this.state.loading && !this.isQuiet());
+  /** What is in sight stays, and the guest's place in it, until its successor is there. */
+  protected readonly isLoading = computed(() => this.state.loading && !this.state.category);
   /** There is nothing to keep in sight. */
   protected readonly hasFailed = signal(false);
   protected readonly heading = computed(() => {
@@ -94,23 +93,22 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
     this.isShown = false;
   }
 
-  protected readonly doRefresh = () => this.fetchProducts({ isForceCache: true }, true);
+  protected readonly doRefresh = () => this.fetchProducts({ isForceCache: true });
 
   /** `force`: the order has another time or place, for which no remembered product holds. */
   private async initFetchProducts(force: boolean): Promise<void> {
-    if (!(await this.fetchProducts({ isForceCache: force, isForceGroupCache: force }, !force))) return;
+    if (!(await this.fetchProducts({ isForceCache: force, isForceGroupCache: force }))) return;
     const { id = '', name = '' } = this.state.category ?? {};
     this.events.getEvents().goal(EcomGoalCode.VisitCatalogPage, { item_id: id, item_name: name });
   }
 
   /** False when it has failed; an alert has told why. */
-  private async fetchProducts(
-    force: { isForceCache: boolean; isForceGroupCache?: boolean },
-    isQuiet: boolean,
-  ): Promise<boolean> {
+  private async fetchProducts(force: {
+    isForceCache: boolean;
+    isForceGroupCache?: boolean;
+  }): Promise<boolean> {
     const { categoryId, destroyRef, state } = this;
     this.hasFailed.set(false);
-    this.isQuiet.set(isQuiet && !!state.category);
     try {
       await state.fetchProductList({ ...force, categoryId, destroyRef });
       return true;
