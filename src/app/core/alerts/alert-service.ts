@@ -36,19 +36,22 @@ export interface Choice {
 }
 
 /**
- * Alerts that only a button closes. All of them settle, also when they are removed from outside (the phone's back
- * button, the offline page). A question has no answer then: `undefined`, which is not a "no". Where "no" does
- * something, compare with `false`.
+ * Alerts that the guest can close only with a button. Every promise settles, also when the phone's back button or the
+ * offline page takes the alert away. A question is then answered with `undefined`, which is not a "no": where a "no"
+ * does something, compare with `false`.
  */
 @Injectable({ providedIn: 'root' })
 export class AlertService {
   private readonly kit = inject(AlertController);
   private readonly texts = inject(VariablesStateService);
   private readonly loadingState = inject(AppLoadingStateService);
-  /** Questions that are asked but not yet shown. The screen still takes taps then, and may ask the same again. */
+  /** Questions that are asked but not on the screen yet. Until they are, a second tap can ask the same again. */
   private readonly coming = new Set<string>();
   private readonly openErrors = new Map<string | undefined, Promise<boolean>>();
-  /** Ends with false: whatever waits for it has not been read. */
+  /**
+   * Set while a screen is open that nothing may cover. It ends with false, because the guest has not read the alerts
+   * that had to wait.
+   */
   private keptAway?: Promise<false>;
 
   confirm({ header, message, noText, yesText }: Confirmation): Promise<boolean | undefined> {
@@ -72,7 +75,9 @@ export class AlertService {
     );
   }
 
-  /** Two ways and a cancel button: answers true for the second way only, after running the button's function. */
+  /**
+   * Two answers and a cancel button. Runs the function of the pressed button, and is true for the second answer only.
+   */
   async choose(choice: Choice): Promise<boolean | undefined> {
     const chosen = await this.ask<{ answer: boolean; run?: () => void }>(
       { ...withMessage(choice.header, choice.message), cssClass: 'custom-alert' },
@@ -100,8 +105,8 @@ export class AlertService {
   }
 
   /**
-   * It goes by itself when the visit ends for which it matters. False when a screen that nothing may cover has kept the
-   * alert away, or has removed it: then the guest may not have read it.
+   * The alert closes by itself when `visit` ends. False when a screen that nothing may cover has kept the alert away or
+   * removed it: the guest may not have read it then.
    */
   async alert(header?: string, message?: string, visit?: AbortSignal): Promise<boolean> {
     const { alert, gone } = await this.show({ header, message, buttons: ['OK'] });
@@ -137,7 +142,8 @@ export class AlertService {
 
   /**
    * For a screen that nothing may cover: removes the open alerts, and shows none until the returned function is called.
-   * Alerts asked for meanwhile settle only then: a caller that tries again after each alert would loop.
+   * Whoever asks for an alert meanwhile waits until then: code that tries again after each alert would otherwise never
+   * stop.
    */
   keepAway(): () => void {
     let end!: () => void;
@@ -152,7 +158,7 @@ export class AlertService {
   private textOf(error: unknown): string | undefined {
     if (error === undefined || error === null) return undefined;
     if (typeof error !== 'object') return String(error);
-    // what a failure in the script says is not for the guest
+    // the message of a script error is not for the guest
     const { error_description } = error as { error_description?: string };
     return error_description ?? this.texts.getVariable('global.baseErrorText');
   }
@@ -160,7 +166,8 @@ export class AlertService {
   private ask<T>(options: AlertOptions, answers: Answer<T>[]): Promise<T | undefined> {
     return new Promise((resolve, reject) => {
       const question = JSON.stringify(options);
-      if (this.coming.has(question)) return resolve(undefined); // a double tap asks once, and goes on once
+      // a double tap asks once, and only the first tap gets the answer
+      if (this.coming.has(question)) return resolve(undefined);
       this.coming.add(question);
       const buttons = answers.map(({ value, ...button }) => ({ ...button, handler: () => resolve(value) }));
       this.show({ ...options, buttons })
@@ -170,7 +177,9 @@ export class AlertService {
     });
   }
 
-  /** Answers with the alert when it is there, and with a promise for when it has gone: whether it could be read. */
+  /**
+   * Answers when the alert is on the screen. `gone` ends when it has closed, and tells whether the guest could read it.
+   */
   private async show(options: AlertOptions): Promise<{ alert: HTMLIonAlertElement; gone: Promise<boolean> }> {
     const alert = await this.kit.create({
       ...options,
@@ -183,15 +192,16 @@ export class AlertService {
       alert.remove();
       return { alert, gone: this.keptAway };
     }
-    this.loadingState.setSplashScreenState(false); // behind it a phone's guest would never see the alert
+    this.loadingState.setSplashScreenState(false); // on a phone it would cover the alert
     // The kit names an alert by its headings only.
     if (!options.header && !options.subHeader)
       alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', alert.message as string);
-    const gone = alert.onDidDismiss().then(() => !this.keptAway); // it may go while it is still on its way in
+    // begun before `present`: the alert may be closed while it is still sliding in
+    const gone = alert.onDidDismiss().then(() => !this.keptAway);
     await alert.present();
     if (!this.keptAway) return { alert, gone };
     const allowed = this.keptAway;
-    await this.removeAllAlerts(); // it was on its way in when the others went
+    await this.removeAllAlerts(); // this one was still sliding in when the others were removed
     return { alert, gone: allowed };
   }
 }

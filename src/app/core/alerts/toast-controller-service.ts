@@ -37,7 +37,7 @@ export class ToastControllerService {
     return (await toast.onDidDismiss()).role;
   }
 
-  /** Says what the guest waits for, unless it is soon over. */
+  /** Tells the guest what they are waiting for, if it takes longer than a second. */
   async showWhile(work: Promise<unknown>, message: string): Promise<void> {
     const end = work.then(
       () => true,

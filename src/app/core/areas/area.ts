@@ -7,14 +7,14 @@ import type { BuyerInfo } from '../server/records';
 /** Code that is fetched when it is first needed: `() => import('./…').then((m) => m.name)`. */
 export type Lazy<Code> = () => Promise<Code>;
 
-/** What an action code of the server does. The title and the showcase are missing behind a login. */
+/** What an action code of the server does. An action that needs a login gets `param` only. */
 export type ActionHandler = (
   param?: string,
   title?: string,
   showCaseId?: string | null,
 ) => void | Promise<unknown>;
 
-/** The moments and questions in which later areas take part. The area that calls a hook adds it to this list. */
+/** What lower areas tell or ask the higher ones. The area that calls a hook adds it to this list. */
 export interface Hooks {
   /** After each login, and at each start with a buyer logged in. */
   buyerKnown(buyer: BuyerInfo): unknown;
@@ -28,9 +28,9 @@ export interface Area {
   sheets?: SheetScreens;
   actions?: Partial<Record<NavigationActionCode, Lazy<ActionHandler>>>;
   hooks?: { [Name in keyof Hooks]?: Lazy<Hooks[Name]> };
-  /** They come with the first script: only for what the start cannot do without. */
+  /** They are loaded with the first script, so list only what the start cannot do without. */
   providers?: Provider[];
-  /** Its pages, sheets and actions never touch the order, so they do not wait for it. */
+  /** Its pages, sheets and actions never touch the order, so they open before the order is back. */
   standsWithoutOrder?: boolean;
 }
 

@@ -18,7 +18,7 @@ const LONGEST_PAUSE_MS = 60_000;
 export class CodeLoader {
   private readonly injector = inject(Injector);
 
-  /** For what the guest has tapped. When this fails, they have been told, and the next tap asks again. */
+  /** For what the guest has tapped. When it fails, the guest is told, and the next tap asks for the file again. */
   async load<Code>(source: Lazy<Code>): Promise<Code> {
     try {
       return await source();
@@ -28,7 +28,7 @@ export class CodeLoader {
     }
   }
 
-  /** For what nobody taps, but a later moment needs: asks until it is there. */
+  /** For code that is needed later, without a tap: asks again until the file has come. */
   async loadInTime<Code>(source: Lazy<Code>): Promise<Code> {
     for (let pause = FIRST_PAUSE_MS; ; pause = Math.min(2 * pause, LONGEST_PAUSE_MS)) {
       try {
@@ -41,7 +41,8 @@ export class CodeLoader {
   }
 
   private async tell(): Promise<void> {
-    if (await this.injector.get(AlertController).getTop()) return; // several files fail together
+    // several files may fail together, and one alert is enough
+    if (await this.injector.get(AlertController).getTop()) return;
     const window = this.injector.get(GlobalWindow);
     const texts = this.injector.get(VariablesStateService);
     const alerts = this.injector.get(AlertService);
@@ -51,7 +52,7 @@ export class CodeLoader {
         ? ['offlinePage.title', 'apiHelper.checkConnectionWarning']
         : ['codeLoadError.header', 'codeLoadError.message']
     ).map((key) => texts.getVariable(key));
-    const text = `${header}\n${message}`; // for the browser's own alert: the code of ours may be missing too
+    const text = `${header}\n${message}`; // the browser's own alert shows it when the code of ours is missing too
     if (isOffline) {
       await alerts.alert(header, message).catch(() => window.alert(text)); // a reload would end at the browser's error page
     } else if (await alerts.confirm({ header, message }).catch(() => window.confirm(text))) {

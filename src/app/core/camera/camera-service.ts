@@ -7,7 +7,7 @@ const NO_ACCESS: unknown[] = [
   CameraErrorCode.GalleryPermissionDenied,
 ];
 
-/** A phone's photos, scaled down for sending. Both ways fail when the guest backs out. */
+/** Takes a photo or lets the guest choose one, scaled down for sending. Both fail when the guest cancels. */
 @Injectable({ providedIn: 'root' })
 export class CameraService {
   async takePhoto(): Promise<Blob> {
@@ -18,7 +18,9 @@ export class CameraService {
     return read((await Camera.chooseFromGallery(PICTURE)).results.at(0));
   }
 
-  /** Whether it failed since the guest has closed the camera or the photos to the app: the phone asks only once. */
+  /**
+   * Whether it failed because the guest has not allowed the camera or the photos. The phone asks for that only once.
+   */
   lacksAccess(failure: unknown): boolean {
     return NO_ACCESS.includes((failure as { code?: string } | null)?.code);
   }

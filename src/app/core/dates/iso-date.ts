@@ -2,7 +2,10 @@
 export const isoDateRegex =
   /^(\d{4})-?(\d\d)-?(\d\d)(?:[T ](\d\d)(?::?(\d\d)(?::?(\d\d)(?:\.(\d+))?)?)?(Z|([+-])(\d\d):?(\d\d)?)?)?$/;
 
-/** A time with a zone becomes device time; one without, or a bare date, is local (the platform would read it as UTC). */
+/**
+ * A time with a zone is turned into the device's time. A time without one, or a date alone, is local: `new Date` would
+ * read such a date as UTC.
+ */
 function isoMatchToDate(match: RegExpMatchArray): Date {
   const [
     ,

@@ -15,7 +15,7 @@ const host = DEPLOYMENT.proxyHost + DEPLOYMENT.proxyPath;
 /** The build's own values. */
 const AppEnvironment: Partial<Record<Part, string>> = { p: 'https', h: host, defp: 'https', defh: host };
 
-/** What a link may put in the place of each part. The port stands behind the host, so it must not carry more. */
+/** Which values are taken from a link. The port is written right behind the host, so it may be digits only. */
 const isAllowed: Record<Part, (value: string) => boolean> = {
   p: isScheme,
   defp: isScheme,
@@ -35,8 +35,8 @@ export class ApiSettingsService {
   private readonly parts: Partial<Record<Part, string>> = {};
 
   /**
-   * Takes each part from the page's query, else from the build, else from an earlier run. The public page knows
-   * only the build's: anybody can send a link to it, and what a link says is kept.
+   * Takes each part from the page's query, else from the build, else from an earlier run. The public page takes the
+   * build's values only: anybody can send a link to it, and what came with a link stays on the device.
    */
   async prepareApiSettings(): Promise<void> {
     if (this.page.WEB_MO) return void Object.assign(this.parts, AppEnvironment);

@@ -31,7 +31,7 @@ export class PreviewContextService extends InitializableService {
     super('PreviewContextService');
   }
 
-  /** The reload after a logout must not log in again. The stored copy goes with the buyer's data. */
+  /** For a logout: the reload after it must not log in again. The stored copy goes with the buyer's data. */
   removeToken(): void {
     this.envParams.t = undefined;
     this.pageAddress.removeParam('t');
@@ -45,7 +45,7 @@ export class PreviewContextService extends InitializableService {
       this.page.ORGANIZATION_ID = id;
       this.page.ORGANIZATIONS = JSON.stringify([{ id, name: 'Россия', countryCode: 'RU' }]);
     }
-    // Anybody can send a link to the public page, also one that would put the guest into the sender's account.
+    // Anybody can send a link to the public page. With a token in it, the guest would be logged in as the sender.
     if (!this.page.WEB_MO) {
       this.envParams.wexor_api_url = await this.read('wexor_api_url', isTrustedAddress);
       this.envParams.t = await this.read('t');

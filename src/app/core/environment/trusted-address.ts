@@ -1,8 +1,8 @@
 import { DEPLOYMENT } from '../../../deployment/deployment';
 
 /**
- * Whether an address that came with a link, or was saved from one, is one of this deployment's own services or on this
- * very machine. Anything else could be after the client token or the buyer's data.
+ * Whether an address belongs to this deployment's own services or to this very machine. Addresses come with links, and
+ * anybody can send a link: another server could be after the client token or the buyer's data.
  */
 export function isTrustedAddress(address: string): boolean {
   const url = parse(address);

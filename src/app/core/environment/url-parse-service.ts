@@ -5,14 +5,14 @@ import { GlobalWindow } from '../platform/global-window';
 @Injectable({ providedIn: 'root' })
 export class UrlParseService {
   private readonly window = inject(GlobalWindow);
-  /** Parameters that the app itself has put into the address, for a call that has not ended yet. */
+  /** Parameters that the app itself has put into the address while a call is under way. */
   private readonly own = new Set<string>();
 
   getQueryParam(name: string): string | null {
     return new URLSearchParams(this.window.location.search).get(name);
   }
 
-  /** As above, but only what came with the link by which the guest has opened the page. */
+  /** The same, but nothing for a parameter that the app has put there itself. */
   getLinkParam(name: string): string | null {
     return this.own.has(name) ? null : this.getQueryParam(name);
   }
@@ -34,12 +34,13 @@ export class UrlParseService {
   }
 
   /**
-   * Has a parameter in the address until the call has ended. One that ends the session never does: then the new start
-   * finds what the guest was about to do.
+   * Keeps a parameter in the address until the call has ended. A call that finds the session over never ends: the page
+   * is loaded anew, and the new start reads from the address what the guest was about to do.
    */
   async withParam<Reply>(name: string, value: string, call: Promise<Reply>): Promise<Reply> {
-    if (this.getQueryParam(name) === value) return call; // the guest came by this link, which holds until it has worked
-    this.removeParam(name); // of an older link: the new start would follow that one
+    // the guest came with this link: it stays in the address until it has worked
+    if (this.getQueryParam(name) === value) return call;
+    this.removeParam(name); // an older link's: a new start would follow that one
     const { hash, search } = this.window.location;
     this.replace(`${search}${search ? '&' : '?'}${name}=${encodeURIComponent(value)}`, hash);
     this.own.add(name);
@@ -56,7 +57,7 @@ export class UrlParseService {
     if (query === location.search && hash === location.hash) return;
     const address = location.origin + location.pathname + query + hash;
     history.replaceState(history.state, '', address);
-    // The router's next address is resolved against it: the old one would bring the old parameters back.
+    // The router builds its next address on this one. The old one would bring the old parameters back.
     document.querySelector('base')?.setAttribute('href', address);
   }
 }

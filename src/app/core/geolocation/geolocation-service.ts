@@ -51,7 +51,7 @@ export class GeolocationService {
     return Math.atan2(y, x) * EARTH_RADIUS_METRES;
   }
 
-  /** A phone has its own service, which may fail where the web view's still works; in a browser they are the same. */
+  /** On a phone the native service may fail where the web view's still works. In a browser they are the same. */
   private async ask(options: PositionOptions): Promise<DevicePosition> {
     if (this.platform.isNativePlatform() || !this.browser) {
       try {

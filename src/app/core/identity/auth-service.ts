@@ -86,16 +86,16 @@ export class AuthService extends InitializableService {
     return wasLogged;
   }
 
-  /** Whether a buyer is logged in, after asking for it when needed. */
+  /** Whether a buyer is logged in. When nobody is, the guest is asked to log in first. */
   async suggestLoginIfUnlogged(goToMainFirst = false): Promise<boolean> {
     if (this.isLogged()) return true;
     if (goToMainFirst) await this.nav.main();
     const options = { cssClass: 'large-height' } as const;
-    // A login page that is open already answers with an empty record: that is no login.
+    // When the login page is open already, the answer is an empty record, and nobody has logged in.
     return (await this.modals.openModal('LoginPage', options, { isFromOrder: false })) === true;
   }
 
-  /** Tells the services that follow the buyer who has logged in. Never fails. */
+  /** Tells the areas that want to know it which buyer has logged in. Never fails. */
   async passLoginToWexor(api: ApiService): Promise<void> {
     try {
       const buyer = await api.buyerInfo(true);
@@ -123,14 +123,17 @@ export class AuthService extends InitializableService {
     this.initResolve();
   }
 
-  /** What the server has told a preview is not for the device's own buyer, nor the other way round. */
+  /**
+   * A preview has a token of its own. Replies for its buyer must not meet the device's own buyer, nor the other way
+   * round.
+   */
   private async forgetOtherClient(previewToken = ''): Promise<void> {
     if (previewToken === (this.settings.get('previewToken') ?? '')) return;
     this.settings.set('previewToken', previewToken);
     await this.storage.clearBuyerReplies().catch(console.error);
   }
 
-  /** The stored flag belongs to the device's own token: a login by a preview's token ends with the run. */
+  /** Only a login with the device's own token is kept for the next start, not one with a preview's. */
   private setLogged(isLogged: boolean): void {
     this.loggedIn.set(isLogged);
     this.settings.set('isClientBuyerLogin', isLogged && this.token === this.settings.get('token'));

@@ -2,7 +2,10 @@ import { Injectable } from '@angular/core';
 
 @Injectable({ providedIn: 'root' })
 export class GuidService {
-  /** 128 random bits in the groups 8-4-4-4-12. Whoever knows a client token acts as its buyer: nobody may guess it. */
+  /**
+   * 128 random bits in the groups 8-4-4-4-12. Whoever knows a client token can act as its buyer, so nobody may be able
+   * to guess one.
+   */
   random(): string {
     const digits = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) =>
       byte.toString(16).padStart(2, '0'),

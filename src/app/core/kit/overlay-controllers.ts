@@ -14,7 +14,10 @@ interface Overlays<Options, Element> {
   getTop(): Promise<Element | undefined>;
 }
 
-/** Fetches the code of its kind of overlay when the first one is made, or when told to, for a time without a network. */
+/**
+ * Fetches the code of its kind of overlay when the first one opens, or earlier with `load`, so that it is there without
+ * a network.
+ */
 abstract class OverlayController<Options, Element> {
   constructor(
     private readonly kit: Overlays<Options, Element>,
@@ -48,7 +51,10 @@ export class ToastController extends OverlayController<ToastOptions, HTMLIonToas
     super(toastController, () => import('@ionic/core/components/ion-toast.js'));
   }
 
-  /** The kit gives Escape and the back button to the overlay on top, and a notice would swallow them: it gets no place. */
+  /**
+   * The kit sends Escape and the back button to the overlay on top. A notice would swallow them, so it gets no place in
+   * that order.
+   */
   override async create(options?: ToastOptions): Promise<HTMLIonToastElement> {
     const toast = await super.create(options);
     toast.overlayIndex = 0;
@@ -101,7 +107,10 @@ export class PopoverController extends ComponentOverlayController<PopoverOptions
     return popover;
   }
 
-  /** For a screen that nothing may cover: closes what is open. Whatever comes later waits for the returned function. */
+  /**
+   * For a screen that nothing may cover: closes the open popovers. New ones open only when the returned function is
+   * called.
+   */
   keepAway(): () => void {
     let end!: () => void;
     this.keptAway = new Promise((resolve) => (end = resolve));

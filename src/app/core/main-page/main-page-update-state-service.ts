@@ -3,7 +3,7 @@ import { Subject } from 'rxjs';
 import { CacheId } from '../start/cache-id';
 import { CacheStateService } from '../start/cache-state-service';
 
-/** Tells the main page to load its data again: who is looking at it has changed, or what they have. */
+/** Tells the main page to load its data again: another buyer is looking at it, or the buyer's bonuses have changed. */
 @Injectable({ providedIn: 'root' })
 export class MainPageUpdateStateService {
   private readonly cache = inject(CacheStateService);

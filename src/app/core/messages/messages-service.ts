@@ -29,7 +29,7 @@ export class MessagesService {
   }
 
   setUnreadToZero(): void {
-    this.latest.drop(); // a count asked for before the messages were read is out of date
+    this.latest.drop(); // a count that was asked for before the guest read the messages is wrong by now
     this.unread.setNumOfUnreadMessages(0);
   }
 }

@@ -89,7 +89,10 @@ export class NavService {
     return this.shopCategoryList();
   }
 
-  /** Also where the guest is there already: the page's guard asks for the brand that a menu item may have dropped. */
+  /**
+   * Loads the page also when the guest is on it already: its guard has to ask for the brand, which a menu item may have
+   * taken out of the order.
+   */
   shopCategoryList(categoryId?: string): Promise<boolean> {
     const query = { isScrollToCategory: categoryId !== undefined, categoryId };
     return this.kit.navigateForward('/shop/category-list', {
@@ -106,7 +109,7 @@ export class NavService {
     return this.forward('/shop/cart');
   }
 
-  /** "Back" does not lead to the page on show any more. */
+  /** The cart takes the place of the current page: "back" does not lead to that one any more. */
   shopCartInstead(): Promise<boolean> {
     return this.kit.navigateBack('/shop/cart', { replaceUrl: true });
   }
@@ -165,7 +168,7 @@ export class NavService {
     }
   }
 
-  /** The same where there is something to open it with: a tablet may not call. */
+  /** The same, but only where the device can open it: a tablet may have no phone. */
   async openIfPossible(address: string): Promise<void> {
     if ((await AppLauncher.canOpenUrl({ url: address })).value) await this.externalUrl(address);
   }
@@ -185,7 +188,7 @@ export class NavService {
   }
 }
 
-/** The kit hands them to the router as they are, which would write what is not there as "undefined". */
+/** The kit hands the values to the router as they are, and the router would write a missing one as "undefined". */
 function asTexts(query: Record<string, unknown>): Record<string, string> {
   const given = Object.entries(query).filter(([, value]) => value !== undefined);
   return Object.fromEntries(given.map(([name, value]) => [name, String(value)]));

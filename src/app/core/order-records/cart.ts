@@ -20,8 +20,8 @@ export interface CartModifiers {
 }
 
 /**
- * What is chosen in one group of a set meal. The server writes an empty list for "no modifiers", and merges the
- * modifier groups; they stay merged where the menu no longer tells them apart.
+ * What is chosen in one group of a set meal. The server writes an empty list for "no modifiers". It also puts all
+ * groups of modifiers into one; the app parts them again if the menu still has the product.
  */
 export interface CartKitGroup {
   id: string;
@@ -106,7 +106,7 @@ export interface Cart {
   products: Record<string, CartProduct>;
   count: number;
   sum: number;
-  /** What the server says that all of it costs, without the presents. It goes when a line changes. */
+  /** The server's sum for the whole cart, without the presents. It is removed when a line changes. */
   amount?: number;
   params?: CartParams;
 }

@@ -1,4 +1,4 @@
-/** What a page reads its data from, and what it hands over to hear of every load. */
+/** The object from which a page reads its data. It is given the loader, and may be told of each load. */
 export interface LoaderTarget {
   setLoader(loader: { reload(): Promise<unknown> }): void;
   onLoadCallback?(target: this): void;

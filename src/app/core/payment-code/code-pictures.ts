@@ -1,4 +1,4 @@
-// Drawn at the till only: nothing imports this file but by `import()`.
+// These libraries are needed at the till only: import this file with `import()`.
 import JsBarcode from 'jsbarcode';
 import encodeQR from 'qr';
 

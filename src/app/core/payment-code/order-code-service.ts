@@ -29,8 +29,8 @@ export class OrderCodeService {
   private readonly storage = inject(StorageService);
 
   /**
-   * Fresh codes: those that pay with the given card, or else the common ones, which may be the stored ones while the
-   * server is out of reach. When there are none to show, the guest has been told.
+   * Asks for fresh codes: with a card's id for those that pay with the card, else for the common ones. When the server
+   * is out of reach, the stored common codes serve. A failure is shown to the guest.
    */
   async getCodeHtml(type: number, cardId?: string): Promise<DrawnCode[]> {
     let codes: Code[];
@@ -39,7 +39,7 @@ export class OrderCodeService {
       if (!codes.length) throw new Error('No code came');
     } catch (error) {
       console.error(error);
-      void this.alerts.error(error); // whoever waits for the codes goes on
+      void this.alerts.error(error); // not awaited: stored codes may be shown meanwhile
       codes = !cardId && isOutOfReach(error) ? await this.getStoredCodes() : [];
     }
     return Promise.all(codes.map((code) => this.getCodeHtmlByType(code.type, code.order_code)));

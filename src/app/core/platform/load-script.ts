@@ -1,7 +1,10 @@
 const SECOND_TRY_MS = 800;
 const LONGEST_WAIT_MS = 30_000;
 
-/** Fetches a script that publishes itself on the page. It is asked for twice; after that it can be asked for again. */
+/**
+ * Fetches a script that publishes itself on the page. When it does not come, it is asked for once more. After that the
+ * next call can try again.
+ */
 export async function loadScript(page: Window, address: string): Promise<void> {
   try {
     await addScript(page, address);
@@ -20,7 +23,7 @@ async function addScript(page: Window, address: string): Promise<void> {
     await new Promise((resolve, reject) => {
       script.onload = resolve;
       script.onerror = reject;
-      // A request on a line that has gone stays open for minutes.
+      // When the line breaks, a request may stay open for minutes.
       limit = setTimeout(reject, LONGEST_WAIT_MS);
       page.addEventListener('online', reject, { once: true });
       page.document.head.append(script);

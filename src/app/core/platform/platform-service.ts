@@ -12,7 +12,7 @@ const MAX_WIDTH = 800;
 const STATUS_BAR_CHECKS = 10;
 const STATUS_BAR_CHECK_MS = 500;
 
-/** On what the app runs, and the few calls to the system around it. */
+/** The device and the system on which the app runs, and the few calls to them. */
 @Injectable({ providedIn: 'root' })
 export class PlatformService extends InitializableService {
   private readonly window = inject(GlobalWindow);

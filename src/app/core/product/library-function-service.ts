@@ -55,7 +55,9 @@ export class LibraryFunctionService {
     return !!entry.product?.kit?.groups?.length;
   }
 
-  /** The product list without login. A failed load has been shown to the guest when this fails. */
+  /**
+   * The product list, for which nobody has to be logged in. When it can't be loaded, the guest is told and this fails.
+   */
   async getProductsForSliderNoAuth(
     params: CatalogueRequest | undefined,
     destroyRef: DestroyRef,
@@ -124,7 +126,7 @@ export class LibraryFunctionService {
     await this.alerts.alert('', text);
   }
 
-  /** The unit of a condition of the loyalty ladder. */
+  /** The unit in which the condition for a loyalty level is counted. */
   getCorrectGroupWord(condition: number | string): string {
     return this.texts.getVariable(`statusGroupWord.${condition}`);
   }
@@ -133,7 +135,7 @@ export class LibraryFunctionService {
     return cutText(text, limit);
   }
 
-  /** Empty for what is no number. */
+  /** With two decimals; empty for what is no number. */
   cutItemParams(value: number | string | null | undefined): string {
     const number = Number.parseFloat(String(value));
     return Number.isNaN(number) ? '' : number.toFixed(2);

@@ -18,7 +18,7 @@ export function prepareModifiers(modifiers: ServerModifiers): NormalisedModifier
   return prepared;
 }
 
-/** Of every category: a product that two of them list comes twice. */
+/** The products of all categories. One that stands in two of them comes twice. */
 export function productsOf(menu: ProductListNoAuth | null): ServerProduct[] {
   return Object.values(menu ?? {}).flatMap((category) => Object.values(category?.products ?? {}));
 }

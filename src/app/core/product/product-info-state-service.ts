@@ -32,7 +32,7 @@ export class ProductInfoStateService extends BaseStateService<ProductInfoState> 
   }
 
   fetchRecommendation(productId: string, destroyRef: DestroyRef): Promise<void> {
-    // The product on show changes faster than replies come: those of another product never stand beside it.
+    // The guest may open another product before the reply comes. What goes with the last one must not stand beside it.
     if (this.recommendedFor !== productId) this.updateState('recommendations', []);
     this.recommendedFor = productId;
     return this.runObservable({

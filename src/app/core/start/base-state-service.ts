@@ -89,7 +89,7 @@ export abstract class BaseStateService<State extends object> {
         error?.(failure);
         reject(failure);
       };
-      /** A reply that `next` cannot read is a failed load, and is not kept. */
+      /** When `next` fails on a reply, the load has failed, and the reply is not kept. */
       const deliver = (reply: Reply, keeps: boolean) => {
         try {
           if (isLatest()) next?.(reply);
@@ -150,7 +150,7 @@ export abstract class BaseStateService<State extends object> {
 
   /** Templates, `computed` and `effect` follow it. */
   getProp<Key extends keyof State>(key: Key): State[Key] {
-    let prop = this.props.get(key); // one for each key: a change of another concerns nobody who reads this one
+    let prop = this.props.get(key); // one signal for each key, so that its readers do not hear of changes to the others
     if (!prop) this.props.set(key, (prop = computed(() => this.state()[key])));
     return prop() as State[Key];
   }

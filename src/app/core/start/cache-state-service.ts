@@ -21,7 +21,7 @@ export class CacheStateService {
   private readonly entries = new Map<string, MemoryCacheEntry>();
   private clearings = 0;
 
-  /** Changes when everything was dropped: a reply asked for before that belongs to another buyer. */
+  /** Changes when the whole cache is emptied. A reply that was asked for before that belongs to another buyer. */
   get generation(): number {
     return this.clearings;
   }

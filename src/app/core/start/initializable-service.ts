@@ -15,18 +15,19 @@ export abstract class InitializableService {
   });
 
   /**
-   * Every subclass needs a constructor of its own, and passes its name: the production build shortens class names. The
-   * start waits for the services of `waitFor`; without that list it runs in a later task.
+   * Every subclass has a constructor of its own that passes its name, because the production build shortens class
+   * names. `doInit` runs when the services of `waitFor` have started, or in a later task when there is no such list.
    */
   constructor(
     private readonly serviceName: string,
     waitFor?: readonly InitializableService[],
   ) {
-    this.started.catch(() => undefined); // whoever awaits it still sees the failure
+    // keeps the browser from reporting it; whoever awaits `started` still gets the failure
+    this.started.catch(() => undefined);
     if (waitFor) {
       void Promise.all(waitFor.map((service) => service.ready())).then(
         () => this.start(),
-        () => undefined, // a service that never starts keeps those behind it waiting
+        () => undefined, // when one of them fails to start, this one never does
       );
     } else {
       setTimeout(() => this.start());

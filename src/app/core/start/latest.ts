@@ -3,13 +3,13 @@ export class Latest {
   private begun = 0;
   private taken = 0;
 
-  /** The answer tells whether nothing has begun since. */
+  /** The returned function tells whether this is still the latest one. */
   begin(): () => boolean {
     const own = ++this.begun;
     return () => own === this.begun;
   }
 
-  /** No reply that is still on its way counts. */
+  /** Replies that are still on their way do not count any more. */
   drop(): void {
     this.begun++;
   }

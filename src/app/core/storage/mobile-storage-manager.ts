@@ -26,7 +26,7 @@ export class MobileStorageManager {
 
   async clear(): Promise<void> {
     await this.settings.ready();
-    // The rest of this run must write neither the old cart again nor an answer that is still on its way.
+    // Until the page is loaded anew, nothing may write the old cart again, nor an answer that is still on its way.
     this.settings.forgetBuyer();
     this.memory.clearAll();
     await this.storage.clear();

@@ -27,8 +27,8 @@ export class SettingsService extends InitializableService {
   }
 
   /**
-   * For a large value that changes with every tap: it is made and written when the changes pause, or when the app is
-   * left. Until then readers get the value before.
+   * For a large value that changes with every tap. It is made and written when no change has come for `pauseMs`, or
+   * when the guest leaves the app. Until then `get` gives the value before.
    */
   setSoon(key: SettingsKey, make: () => string, pauseMs: number): void {
     const makeForAll = () => {
@@ -40,8 +40,8 @@ export class SettingsService extends InitializableService {
   }
 
   /**
-   * True when another tab of the browser has stored another value: readers see it now. What this tab has not written yet
-   * counts more.
+   * Takes over what another tab of the browser has stored. True when there was something new. A change of this tab that
+   * waits to be written counts more.
    */
   async catchUp(key: SettingsKey): Promise<boolean> {
     const known = this.vars.get(key);
@@ -56,7 +56,7 @@ export class SettingsService extends InitializableService {
     this.storage.remove(behind(this.prefix, key)).catch(console.error);
   }
 
-  /** The stored values go with the rest of the buyer's data (`StorageService.clearBuyerData`). */
+  /** Forgets the copies in memory. `StorageService.clearBuyerData` removes the stored values. */
   forgetBuyer(): void {
     AutoloadKeys.filter((name) => StoredKeys[name].onLogout === 'remove').forEach((key) =>
       this.vars.delete(key),

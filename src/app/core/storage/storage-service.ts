@@ -7,23 +7,23 @@ import { AutoloadKeys, isBuyerKey, isBuyerReply, type PlainKey, type PrefixedKey
 type Key = PlainKey | PrefixedKey;
 export type StoredValue = string | boolean | null;
 
-/** The guest has neither touched nor typed for so long: no page turns, and no list moves. */
+/** When the guest has neither touched the screen nor typed for so long, no page turns and no list moves. */
 const REST_MS = 3000;
 const TOUCHES = ['pointerdown', 'input'];
 
 /**
- * The device's key-value storage. Keys are used as given; what carries the organisation's prefix brings it along. It
- * never fails: where the device is full or denies it, values last as long as the app runs.
+ * The device's storage of texts under keys. It never fails: what a full device does not take is kept in memory until
+ * the app is closed.
  */
 @Injectable({ providedIn: 'root' })
 export class StorageService {
   private readonly prefix = inject(StoragePrefix);
-  /** They survive a clearing, so that the device keeps its identity. */
+  /** These keys stay when the storage is cleared, so that the server knows the device again. */
   private readonly permanentVariables = ['token'];
   /** What the device did not take; null for a key that it did not remove. */
   private readonly unsaved = new Map<string, string | null>();
   private readonly configured = this.configure().catch(console.error);
-  /** How each text is made that is written later. */
+  /** What is written later: the key, and a function that makes the text. */
   private readonly late = new Map<Key, () => string>();
   private rest?: ReturnType<typeof setTimeout>;
 
@@ -54,8 +54,8 @@ export class StorageService {
   }
 
   /**
-   * For a long text: writing it stops the screen, so that waits until the guest rests or leaves the app, or until no newer
-   * text has come for `pauseMs`. Readers see it at once.
+   * For a long text: the screen stands still while it is written. That waits until the guest rests or leaves the app,
+   * or until no newer text has come for `pauseMs`. Readers get the new text at once.
    */
   setLater(key: Key, make: () => string, pauseMs?: number): void {
     this.late.set(key, make);
@@ -81,12 +81,12 @@ export class StorageService {
     await this.removeWhere((key) => !permanent.includes(key));
   }
 
-  /** Removes what belongs to the buyer who logs out, the stored replies of the server among it. */
+  /** Removes what belongs to the buyer who logs out, also the server's stored replies. */
   async clearBuyerData(): Promise<void> {
     await this.removeWhere((key) => isBuyerKey(key, this.prefix));
   }
 
-  /** For another client on the same device: their buyers never see each other. */
+  /** For a start with another client token on the same device: its buyer must not see the replies for the last one. */
   async clearBuyerReplies(): Promise<void> {
     await this.removeWhere((key) => isBuyerReply(key, this.prefix));
   }
@@ -98,7 +98,8 @@ export class StorageService {
   }
 
   private async read(key: string): Promise<string | null> {
-    // Read even if `unsaved` has the key: the device answers in order, so earlier writes have ended by then.
+    // Read the device first, also when `unsaved` has the key: it answers in order, so `unsaved` is up to date after
+    // this.
     const { value } = await Preferences.get({ key }).catch(logged({ value: null }));
     const unsaved = this.unsaved.get(key);
     return unsaved === undefined ? value : unsaved;
@@ -114,7 +115,7 @@ export class StorageService {
     }
   }
 
-  /** One text at a time, so that a tap never waits for them all. */
+  /** Writes one text at a time, so that a tap never waits for all of them. */
   private awaitRest(): void {
     clearTimeout(this.rest);
     const [key] = this.late.keys();
@@ -136,7 +137,7 @@ export class StorageService {
     await Promise.all(keys.map((key) => this.moveOldKey(key)));
   }
 
-  /** Earlier versions of the app kept some keys with a leading dot, or without the organisation's prefix. */
+  /** Earlier versions of the app wrote some keys with a dot before them, or without the organisation's prefix. */
   private async moveOldKey(key: string): Promise<void> {
     if (key.startsWith('.')) {
       await this.move(key, key.slice(1), (value) => value);

@@ -16,7 +16,8 @@ export const StoredKeys = {
   cart: { prefixed: true, holds: 'json', onLogout: 'remove' },
   lastOrder: { prefixed: true, holds: 'json', onLogout: 'remove' },
   isOrderUnanswered: { prefixed: true, holds: 'text', onLogout: 'remove' }, // "told" once the guest knows
-  isOrderUntold: { prefixed: true, holds: 'flag', onLogout: 'remove' }, // the server may keep a former place of it
+  // the server may still have an earlier place for the order
+  isOrderUntold: { prefixed: true, holds: 'flag', onLogout: 'remove' },
   isGiftUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
   isRatingUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
   isSignUpUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
@@ -51,12 +52,14 @@ export const StoredKeys = {
 } as const satisfies Record<string, StoredKey>;
 
 type Name = keyof typeof StoredKeys;
-/** A key that stands on the device as it is listed. One that is not listed would outlive its buyer. */
+/**
+ * A key without the prefix. Only listed keys compile: one that is not listed would stay on the device after a logout.
+ */
 export type PlainKey = {
   [Key in Name]: (typeof StoredKeys)[Key]['prefixed'] extends true ? never : Key;
 }[Name];
 export type SettingsKey = (typeof AutoloadKeys)[number];
-/** A key behind the organisation's prefix: made by the services of this folder alone. */
+/** A key with the organisation's prefix. Only the services of this folder make such keys. */
 export type PrefixedKey = string & { readonly isPrefixed: true };
 
 export const behind = (prefix: string, key: string) => (prefix + key) as PrefixedKey;
@@ -100,7 +103,7 @@ export function isBuyerKey(key: string, prefix: string): boolean {
   return findKnown(key, prefix)?.onLogout === 'remove' || isBuyerReply(key, prefix);
 }
 
-/** Whether it holds what the server has told of a buyer; the drawn codes for the till are that, too. */
+/** Whether the key holds a reply about a buyer, or codes for the till that were drawn from one. */
 export function isBuyerReply(key: string, prefix: string): boolean {
   if (findKnown(key, prefix)) return key === 'codeTemplateHtml';
   return key.startsWith(prefix) && !PUBLIC_REPLIES.includes(key.slice(prefix.length).split('_')[0]);

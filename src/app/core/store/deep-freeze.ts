@@ -1,4 +1,7 @@
-/** In development a stored record that somebody changes in place fails at once: readers would never learn of it. */
+/**
+ * For development and tests: whoever changes a stored record in place gets an error at once. Its readers would never
+ * hear of such a change.
+ */
 export function deepFreeze<Value extends object>(value: Value): Value {
   if (!Object.isFrozen(value)) {
     Object.freeze(value);

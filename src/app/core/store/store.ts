@@ -15,7 +15,7 @@ import { deepFreeze } from './deep-freeze';
 interface Slot {
   readonly record: WritableSignal<object>;
   readonly fields: Map<PropertyKey, Signal<unknown>>;
-  /** Carries no value: a reader takes the record of that moment, never an overtaken one. */
+  /** Carries no value: readers take the record from the store, so they never get one that has changed since. */
   readonly changes: BehaviorSubject<void>;
 }
 
@@ -47,7 +47,7 @@ export class Store {
     }
   }
 
-  /** The promise is there for callers that wait for a completion; the states have changed before it is given. */
+  /** The states have changed when this returns. The promise is only for callers that need one. */
   dispatch(action: object): Promise<void> {
     const { type } = action.constructor as ActionClass;
     const handler = this.handlers.get(type);
@@ -62,7 +62,7 @@ export class Store {
     return Promise.resolve();
   }
 
-  /** Several actions as one change: whoever reads a stream is told once, when every state has its end value. */
+  /** Makes several actions one change: the readers of streams are told once, when every state has its last value. */
   batch<Result>(change: () => Result): Result {
     this.openBatches++;
     try {
@@ -76,12 +76,12 @@ export class Store {
     }
   }
 
-  /** The whole record as it is now. Inside a template, `computed` or `effect` it is followed. */
+  /** The whole record as it is now. A template, `computed` or `effect` that reads it follows it. */
   record<State extends object>(state: StateDefinition<State>): State {
     return this.slot(state).record() as State;
   }
 
-  /** One field as it is now. Inside a template, `computed` or `effect` it is followed, and it alone. */
+  /** One field as it is now. A template, `computed` or `effect` that reads it follows this field only. */
   field<State extends object, Key extends keyof State>(state: StateDefinition<State>, key: Key): State[Key] {
     const { record, fields } = this.slot(state);
     let field = fields.get(key);

@@ -8,7 +8,10 @@ export function builtInText(key: string): string {
   return Object.hasOwn(texts, key) ? texts[key] : '';
 }
 
-/** Every screen but the first waits for these. Without a network it fails silently, and the next call tries again. */
+/**
+ * Every screen but the first waits for these texts. When they can't be loaded, this does not fail, and the next call
+ * tries again.
+ */
 export function loadAllTexts(): Promise<void> {
   loading ??= import('./later-texts').then(
     ({ laterTexts }) => void Object.assign(texts, laterTexts),

@@ -7,7 +7,7 @@ import { VariablesStateService } from '../texts/variables-state-service';
 import { isRefusal } from '../server/is-refusal';
 import type { ConnectionWarning } from '../server/records';
 
-/** A call that can't leave the device fails sooner than that. */
+/** A call that never left the device has failed within this time. */
 const AT_ONCE_MS = 300;
 
 interface Warning {
@@ -17,8 +17,8 @@ interface Warning {
 }
 
 /**
- * A call whose answer never came, because the line broke or the app was closed, may have done its work all the same. The
- * server cannot tell a repeated one from a new one, so the buyer decides.
+ * When the line breaks or the app is closed before the answer, the server may have done what it was asked. It cannot
+ * tell a repeated call from a new one, so the buyer decides whether to send another.
  */
 export abstract class UnansweredCall {
   protected readonly alerts = inject(AlertService);
@@ -31,7 +31,7 @@ export abstract class UnansweredCall {
     private readonly warning: Warning,
   ) {}
 
-  /** Notes the call on the device until it is known whether the server has done it. */
+  /** Sends the call, and keeps a note of it on the device until it is known whether the server has done it. */
   async send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
     this.settings.set(this.key, true);
     const start = performance.now();
@@ -41,14 +41,16 @@ export abstract class UnansweredCall {
       this.settings.remove(this.key);
       return reply;
     } catch (failure) {
-      // One sign alone proves nothing: some devices call themselves offline wrongly, and a line may come back meanwhile.
+      // Whether the call never left the device. No single sign proves that: some devices wrongly say that they are
+      // offline, and a line may come back meanwhile.
       const hasStayed =
         wasOffline &&
         this.isOffline &&
         !(failure as Partial<ConnectionWarning>).status &&
         performance.now() - start < AT_ONCE_MS;
       if (isRefusal(failure) || hasStayed) this.settings.remove(this.key);
-      else this.settings.set(this.key, true); // another tab may have removed the note at the buyer's word
+      // in another tab the buyer may have answered the question, which removes the note
+      else this.settings.set(this.key, true);
       throw failure;
     }
   }
@@ -58,12 +60,15 @@ export abstract class UnansweredCall {
     return !!this.settings.get(this.key);
   }
 
-  /** Asks after a call without an answer, until the buyer wants another one: "no" may be said without a look. */
+  /**
+   * When the last call has no answer, the buyer is asked whether to send another. After a "no" the next call asks
+   * again, because a "no" may be given without reading.
+   */
   async maySendAnother(): Promise<boolean> {
     return !this.isOpen || this.warn();
   }
 
-  /** True when the buyer wants it done all the same. */
+  /** True when the buyer wants to send another one all the same. */
   async warn(warning = this.warning): Promise<boolean> {
     const noText = this.texts.getVariable('global.cancelLabel');
     const isWanted = await this.alerts.confirm({ ...warning, noText });

@@ -47,7 +47,7 @@ export class ValidateService {
     return this.mask();
   }
 
-  /** Without a mask yet, the first country's or else the default one is taken and kept. */
+  /** When no mask has been set, takes the first country's or the default one, and keeps it. */
   getPhoneMask(): MaskList | undefined {
     const mask = this.mask() || this.settleMask();
     return mask ? toMaskList(mask) : undefined;
@@ -85,7 +85,7 @@ export class ValidateService {
     return text.slice(0, limit);
   }
 
-  /** Also takes the other characters out of the field in which they were typed, and leaves the cursor where it is. */
+  /** Also removes the other characters from the field in which they were typed, and leaves the cursor in its place. */
   async filterInputOnlyLetters(text: string, input: HTMLInputElement): Promise<string> {
     const letters = onlyLetters(text);
     if (input.value !== letters) {
@@ -96,7 +96,7 @@ export class ValidateService {
     return letters;
   }
 
-  /** The organisation's own country, as far as its main page has told. */
+  /** The organisation's own country, if the main page has told which it is. */
   get ownCountry(): CountryInfo {
     const countries = this.countries.value;
     return countries.find(({ code }) => code === this.countryCode) ?? countries.at(0) ?? RUSSIA;
@@ -105,7 +105,7 @@ export class ValidateService {
   private settleMask(): string {
     const [first] = this.countries.value;
     const mask = (first ? first.mask : DEFAULT_PHONE_MASK) ?? '';
-    untracked(() => this.mask.set(mask)); // may be asked for while a field is being computed
+    untracked(() => this.mask.set(mask)); // a `computed` may call this, and may not set a signal otherwise
     return mask;
   }
 }

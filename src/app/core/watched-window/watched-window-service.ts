@@ -23,14 +23,17 @@ export class WatchedWindowService {
   private watcher?: Watcher;
 
   /**
-   * For `open`, and to be called in the guest's own tap: browsers block a tab that opens later. Null where they block it
-   * all the same; a phone needs none.
+   * Call it directly in the guest's tap and hand the tab to `open`: browsers block a tab that opens later. Null when
+   * the browser blocks it all the same; a phone needs none.
    */
   openTab(): Window | null | undefined {
     return this.platform.isNativePlatform() ? undefined : this.page.open('', '_blank');
   }
 
-  /** Never fails. A phone whose shell has no such window opens the address in its browser, unwatched. */
+  /**
+   * Never fails. A phone whose native shell has no such window opens the address in its browser, and nothing is
+   * watched.
+   */
   async open(address: string, watcher?: Watcher, tab?: Window): Promise<void> {
     if (!isSafeAddress(address)) {
       tab?.close();

@@ -4,7 +4,7 @@ const LOOK_EVERY_MS = 100;
 
 type Popup = Window & typeof globalThis & { navigation?: EventTarget };
 
-/** A new tab. The browser shows the app only those of its pages that lie on the app's own origin. */
+/** Opens a new tab. The browser lets the app see only pages of the app's own origin in it. */
 export class WatchedWindowWeb extends WebPlugin {
   private popup: Popup | null = null;
   private timer?: ReturnType<typeof setInterval>;
@@ -45,7 +45,7 @@ export class WatchedWindowWeb extends WebPlugin {
     this.start(page.URL);
     if (popup !== this.popup || page === this.loaded || page.readyState !== 'complete') return;
     this.loaded = page;
-    // Where a page leaves for another origin can be learnt only as it leaves, and not in every browser.
+    // The address of another origin is known only at the moment when the page goes there, and not in every browser.
     popup.navigation?.addEventListener('navigate', (event) =>
       this.start((event as Event & { destination: { url: string } }).destination.url),
     );

@@ -35,7 +35,7 @@ export interface AppSettingsState {
   form_children_required: boolean;
   form_city_enabled: boolean;
   form_city_required: boolean;
-  /** Seconds for which a stored reply serves. */
+  /** For how many seconds a stored reply may be used. */
   cache_ttl: number;
   add_address_type: number;
   product_showcases_type: number | null;

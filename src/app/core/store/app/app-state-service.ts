@@ -45,7 +45,7 @@ export class AppStateService extends StateFacade<AppState> {
       return this.openForLoading();
     }
 
-    // What an organisation that is gone has left behind must not meet the next one.
+    // The chosen organisation is not in the list any more: the next one must not get its stored data.
     if (chosenId) await this.stored.clear();
     await this.resetState();
     await this.setOrganizations(organizations);

@@ -1,6 +1,6 @@
 import { action, defineState, on } from '../define-state';
 
-/** The server's style record: it colours the whole app. It may bring keys that no default names. */
+/** The server's style record, which colours the whole app. It may have keys for which there is no default here. */
 export interface StyleState {
   appMaxWidth: number;
   style: Record<string, unknown>;

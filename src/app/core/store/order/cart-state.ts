@@ -9,7 +9,7 @@ export interface CartState {
   changeFrom: number | string | null;
   writeOffBonus: number;
   promocode: string;
-  /** The last code, where the server has refused it, with its words. It is no part of the order any more. */
+  /** The last promo code if the server has refused it, and the reason. The order is sent without it. */
   refusedPromocode: { code: string; reason: string } | null;
   loading: boolean;
   loadingOrder: boolean;

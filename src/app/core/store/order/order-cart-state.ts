@@ -24,7 +24,7 @@ export const OrderCartActions = {
 
 const setPartOfCart = (state: OrderCartState, part: Partial<Cart>): OrderCartState => ({
   ...state,
-  // Without a cart yet, the new one holds only the given part.
+  // When there is no cart yet, the new one has only the given part.
   cart: { ...state.cart, ...part } as Cart,
 });
 
@@ -41,7 +41,7 @@ export const OrderCartState = defineState<OrderCartState>(
     on(cartSetters.SetCartProducts, setPartOfCart),
     on(cartSetters.SetSumAndCount, setPartOfCart),
     on(cartSetters.SetParams, setPartOfCart),
-    // The order engine sends one of these two for every line of the cart, mostly without effect.
+    // The order engine sends one of these two actions for every line of the cart, and mostly nothing changes.
     on(OrderCartActions.AddPromoPurchases, (state, { productId }) =>
       state.promoPurchases.has(productId)
         ? state

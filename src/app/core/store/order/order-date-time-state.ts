@@ -3,7 +3,10 @@ import type { WorkingTimeSchedule } from '../../server/records';
 import { action, assign, defineState } from '../define-state';
 
 export interface OrderDateTimeState {
-  /** The time that the guest has chosen; null for as soon as possible. What can be had follows from it. */
+  /**
+   * The time that the guest has chosen; null for "as soon as possible". `OrderTimeService` works out from it what can
+   * be had now.
+   */
   wish: OrderTimeWish | null;
   deliverySalePointOrderTime: WorkingTimeSchedule | null;
 }
