@@ -13,7 +13,7 @@ import type { NavigationAction } from './navigation-action';
 
 const PAYMENT_CODE_TYPE = 1;
 
-/** Turns an action code of the server with its parameter into a route, a modal, a link or a question. */
+/** Does what an action code of the server says: opens a page, a sheet or a link, or asks a question. */
 @Injectable({ providedIn: 'root' })
 export class NavigationActionService {
   private readonly areas = inject(AreasService);
@@ -92,7 +92,7 @@ export class NavigationActionService {
     else console.error('NavigationActionService: action not found:', code, action_param);
   }
 
-  /** Puts a login in front of a handler, which then gets the parameter alone. */
+  /** Makes an action ask for a login first. It then gets `param` only. */
   withLogin(handler: ActionHandler): ActionHandler {
     return async (param) => {
       if (
@@ -103,12 +103,12 @@ export class NavigationActionService {
     };
   }
 
-  /** Android's web view shows no PDF, so those stay inside the app. */
+  /** Android's web view can't show a PDF by itself, so the app shows it. */
   isPdfLinkAndroid(url: string): boolean {
     return this.platform.isAndroid && url.split('.').at(-1)?.toLowerCase() === 'pdf';
   }
 
-  /** Some organisations have the catalogue in place of the main page, or of the category pages. */
+  /** Some organisations show the catalogue instead of the main page, or of the category pages. */
   private replaceCode(code: string): string {
     if (code === Code.HOME && this.settings.mainPageTypeCatalog) return Code.CATALOG;
     if (code === Code.SHOP_GROUP && this.settings.categoriesTypeSlider) return Code.SHOP;
@@ -136,7 +136,7 @@ export class NavigationActionService {
     if (!this.mayOpen(url)) return;
     if (!this.platform.isIos) this.window.open(url, this.platform.isAndroid ? '_system' : '_blank');
     else if (Capacitor.isPluginAvailable('ExternalBrowser')) await ExternalBrowser.open({ url });
-    else await this.nav.externalUrl(url); // no package brings that plugin: only some native shells have it
+    else await this.nav.externalUrl(url); // only some native shells have that plugin; it is in no package
   }
 
   private mayOpen(url: string): boolean {

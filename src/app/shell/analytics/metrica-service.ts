@@ -25,7 +25,7 @@ export class MetricaService extends InitializableService {
     super('MetricaService', []);
   }
 
-  /** Says nothing while the SDK is not activated. */
+  /** Sends nothing while the SDK is not activated. */
   async event(name?: string, value?: unknown): Promise<void> {
     await this.ready();
     if (this.hasMetrica) hand((sdk) => sdk.reportEvent({ name: name || 'Неизвестное событие', value }));
@@ -50,7 +50,7 @@ export class MetricaService extends InitializableService {
 
   protected override async doInit(): Promise<void> {
     await this.platform.ready();
-    // After a failed start the service settles too: the rest of the start waits for it.
+    // This service has to be ready also after a failed start, because the rest of the start waits for it.
     const hasStarted = await this.appStart.ready().then(
       () => true,
       () => false,
@@ -76,7 +76,7 @@ export class MetricaService extends InitializableService {
   }
 }
 
-/** Nobody waits for the SDK's answer, and its failure is only ours to know. */
+/** Nobody waits for the SDK's answer. A failure is only logged. */
 function hand(call: (sdk: AppMetricaPlugin) => Promise<void>): void {
   call(AppMetrica).catch((error: unknown) => console.error(error));
 }

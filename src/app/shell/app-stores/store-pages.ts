@@ -1,4 +1,4 @@
-// The app's own page in each store; none where the brand has not told its id.
+// The app's own page in each store, or nothing when the brand's settings have no id for that store.
 
 export const appStorePage = (id?: string) => id && `https://apps.apple.com/ru/app/id${id}`;
 

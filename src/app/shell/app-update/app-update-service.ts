@@ -45,7 +45,7 @@ export class AppUpdateService {
 
   async openAppStore(): Promise<void> {
     const { apple_store_id: appId } = this.settings;
-    if (this.platform.isIos && !appId) return; // only an iPhone has to be told which app it is
+    if (this.platform.isIos && !appId) return; // an iPhone's store needs the app's id
     await AppUpdate.openAppStore({ appId });
   }
 
@@ -80,7 +80,7 @@ export class AppUpdateService {
     if (install) await this.completeFlexibleUpdate();
   }
 
-  /** The store of an iPhone gives no version code, only the outcome of its own comparison. */
+  /** On an iPhone the store gives no version code. It only says whether there is an update. */
   private get isNewest(): boolean {
     const available = this.getAvailableAppVersion();
     return available ? available === this.getCurrentAppVersion() : !this.isAvailable;
@@ -90,7 +90,7 @@ export class AppUpdateService {
     return this.appUpdateInfo?.updateAvailability === AppUpdateAvailability.UPDATE_AVAILABLE;
   }
 
-  /** "1": now, in the store or over it; "0": in the background, which only Android can. */
+  /** "1" updates now; "0" in the background, which only Android can do. */
   private async update(mode: string): Promise<void> {
     if (mode === '1' && this.platform.isIos) await this.openAppStore();
     if (mode === '1' && this.platform.isAndroid) await this.performImmediateUpdate();

@@ -15,7 +15,10 @@ const TABLE = 'qr-url-desk';
 /** The login service sends the guest back to an address on its own domain, under the app's scheme. */
 const VK_ID_RETURN = /^[\w.+-]+:\/\/([\w-]+\.)*vk\.(com|ru)([/?#]|$)/i;
 
-/** Ways into the app from outside: links that the phone opens with it, a table's code, the return from VK ID. */
+/**
+ * Leads the guest who comes from outside: by a link that the phone opens with the app, by a table's code, or back from
+ * VK ID.
+ */
 @Injectable({ providedIn: 'root' })
 export class DeepLinkService {
   private readonly router = inject(Router);
@@ -27,7 +30,7 @@ export class DeepLinkService {
   private readonly version = inject(VersionCheck);
   private readonly city = inject(CityAtStart);
 
-  /** To be called once the main page is there. The phone keeps an address that opened the app until somebody listens. */
+  /** Call it when the main page is there. The phone keeps the link that opened the app until somebody listens. */
   listen(): void {
     if (this.version.isOutdated()) return; // the guest stays at the update
     void App.addListener('appUrlOpen', ({ url }) => {
@@ -58,11 +61,11 @@ export class DeepLinkService {
   }
 
   /**
-   * A table's code may open the app in a browser. On a phone it stands in the address when the session has ended over it.
-   * It is used once.
+   * Takes the table from the page's address, once. In a browser the code of a table opens the app with it. On a phone
+   * the app has put it there, when the session ended while the guest was taking the table.
    */
   private async openTableOfPage(): Promise<void> {
-    const tableOfPage = this.address.getLinkParam(TABLE); // a quick guest may be taking another table already
+    const tableOfPage = this.address.getLinkParam(TABLE); // not one that the guest is taking by a scan right now
     const table = await firstValueFrom(
       this.router.routerState.root.queryParamMap.pipe(
         map((query) => {
@@ -80,7 +83,8 @@ export class DeepLinkService {
   }
 
   /**
-   * The city comes first, then a login. While the guest has one open, a second one would be refused, and the table lost.
+   * Waits until the city is chosen and an open login has closed: the table may ask for a login itself, and a second
+   * login sheet would be refused.
    */
   private async registerTable(address: string): Promise<void> {
     await this.city.settled();

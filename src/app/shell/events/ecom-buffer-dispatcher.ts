@@ -1,6 +1,6 @@
 import type { EcomEventDraft } from './ecom-event';
 
-/** The gate: keeps events until start-up knows whether the events service is in use. Switched once per run. */
+/** Keeps events until the start knows whether the events service is in use. `init` or `pass` is called once per run. */
 export class EcomBufferDispatcher {
   private held: EcomEventDraft[] = [];
   private state: 'holding' | 'open' | 'closed' = 'holding';

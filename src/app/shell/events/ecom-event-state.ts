@@ -2,7 +2,7 @@ import type { EcomEvent } from './ecom-event';
 import { formatDateWithTZ } from './format-date-with-tz';
 
 const APP_NAME = 'Мобильное приложение';
-/** Query parameters that let somebody in: the preview token and the code of a login. Nobody else gets them. */
+/** Whoever has these parameters of the address can log in with them, so no event may contain them. */
 const SECRET_PARAMETERS = ['t', 'code'];
 
 /** What every event says beside its own fields: who, where and on what screen. */
@@ -52,7 +52,7 @@ export class EcomEventState {
     return {
       ecom_event_name: name,
       ecom_site_key: this.siteKey,
-      // absent, not undefined: this record may be laid over a later one, which knows the id
+      // left out when unknown: this record may be laid over a later one that has the id
       ...(this.visitorId && { ecom_visitor_id: this.visitorId }),
       ecom_external_id: this.externalId,
       ecom_session_key: this.sessionKey,

@@ -2,7 +2,7 @@ import type { DestroyRef } from '@angular/core';
 
 const EVERY_MS = 5000;
 
-/** Reports that somebody is there; the tick also takes a waiting batch along. */
+/** Reports every few seconds that the guest is still there. Events that wait in the batch go with this report. */
 export class EcomOnlineSubscriber {
   constructor(report: (eventName: string) => void, owner: DestroyRef) {
     const timer = setInterval(() => report('ecom_online'), EVERY_MS);

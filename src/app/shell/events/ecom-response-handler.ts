@@ -8,7 +8,7 @@ export interface EcomReply {
   actions?: { action: string; params?: { hash?: string; showId?: string } }[];
 }
 
-/** Does what the events service answers, and remembers who it takes the visitor for. */
+/** Does what the events service answers, and keeps the visitor id that it has given. */
 export class EcomResponseHandler {
   constructor(
     private readonly state: EcomEventState,
@@ -36,7 +36,7 @@ export class EcomResponseHandler {
     try {
       this.widgets.show(params.hash, params.showId);
     } catch (error) {
-      console.error(error); // a widget that cannot be shown must not cost us the visitor id
+      console.error(error); // the visitor id counts also when the widget cannot be shown
     }
   }
 }

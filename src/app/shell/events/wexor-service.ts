@@ -16,10 +16,13 @@ import { EcomRecordDispatcher } from './ecom-record-dispatcher';
 import { EcomResponseHandler } from './ecom-response-handler';
 import { IntegrationSettingsStateService } from './integration-settings-state-service';
 
-/** The request would hold up the first frames of a page that opens. By then they are drawn. */
+/** A page's visit is reported so much later, so that the request does not disturb the page while it opens. */
 const PAGE_OPENS_MS = 300;
 
-/** Client of the marketing events service: event → gate → complete record → batch → request. */
+/**
+ * Client of the marketing events service. An event goes through four steps: it waits until the service is known to be
+ * in use, gets the common fields, joins a batch, and is sent.
+ */
 @Injectable({ providedIn: 'root' })
 export class WexorService extends InitializableService {
   private static instance?: WexorService;
@@ -34,11 +37,11 @@ export class WexorService extends InitializableService {
   constructor() {
     super('WexorService');
     WexorService.instance ??= this;
-    const page = ecomPageObject(this.window); // before the runtime runs: it reads both hooks when it starts
+    const page = ecomPageObject(this.window); // the widget runtime reads both functions when it starts
     page.processEvent = (name, data) => this.dispatchEvent(name, data);
     page.getSessionKey = () => this.getSessionKey();
     void inject(WidgetService).loadBundle();
-    // These records are complete at once: they keep the moment at which they were made.
+    // These two get the common fields here, so that their time is that of the event.
     const report = (eventName: string) => this.gate.dispatch(this.state.getEvent(eventName));
     const owner = inject(DestroyRef);
     new EcomOnlineSubscriber(report, owner);
@@ -60,7 +63,7 @@ export class WexorService extends InitializableService {
       this.state.init(this.getProjectKey(), await this.deviceInfo.getUniqueDeviceId());
       this.gate.init();
     } catch (error) {
-      // Without the id the service would take all such devices for one visitor.
+      // Without a device id the service would take all such devices for one visitor.
       console.error(error);
       this.gate.pass();
     }
@@ -74,7 +77,7 @@ export class WexorService extends InitializableService {
     return this.state;
   }
 
-  /** Tells of a page that opens, a little later but as things are now. */
+  /** Reports a page that opens. The report goes out a little later, with the address, title and time of now. */
   visitPage(): void {
     const { ecom_visit_url, ecom_page_title, ecom_visitor_date_time } = this.state.getEvent('ecom_visit');
     const visit = { ecom_visit_url, ecom_page_title, ecom_visitor_date_time };

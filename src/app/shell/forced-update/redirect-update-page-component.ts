@@ -47,7 +47,8 @@ export class RedirectUpdatePageComponent implements ViewDidEnter {
 
   constructor() {
     inject(IonRouterOutlet).swipeGesture = false; // there is no way back
-    // For good: what the start asks a buyer, or the guest has tapped before this page came, would go on working.
+    // From now on no sheet may cover this page, neither one that the start opens nor one that the guest has asked for
+    // before.
     if (inject(VersionCheck).isOutdated()) inject(ModalCtrlService).keepAway();
   }
 

@@ -23,7 +23,7 @@ const ICON_LAYOUTS: Record<string, string> = { left: 'icon-end', only: 'label-hi
   imports: [MetricaIdDirective],
   templateUrl: './bottom-menu-component.html',
   styleUrl: './bottom-menu-component.css',
-  encapsulation: ViewEncapsulation.None, // the brand's own CSS, written against these classes, must win
+  encapsulation: ViewEncapsulation.None, // the brand's own CSS uses these classes and must win
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: {
     '(window:keyboardWillShow)': 'isKeyboardShown.set(true)',
@@ -44,7 +44,7 @@ export class BottomMenuComponent {
   protected readonly iconLayout = computed(
     () => ICON_LAYOUTS[String(this.style.getBottomMenu()['icon_type'])] ?? 'icon-top',
   );
-  /** One picture stands in the place of every item that asks for one: the last wins. */
+  /** The brand's own picture for an item. There is one for all items that ask for it; the last one wins. */
   protected readonly unusual = computed(() =>
     this.items()
       .filter((item) => item.is_unusual_icon && item.unusual_img)
@@ -54,7 +54,7 @@ export class BottomMenuComponent {
     placesUnusualIcon(this.style.getStyleStateInstance().customCss ?? '') ? 'auto!important' : '10px',
   );
 
-  /** Two codes open the shop. */
+  /** Whether the code leads to the page that shows the menu. Two codes open the shop. */
   protected leadsHere(code: string): boolean {
     const { CATALOG, SHOP } = NavigationActionCode;
     return code === this.action() || (code === CATALOG && this.action() === SHOP);

@@ -18,7 +18,7 @@ import { LeftMenuService } from './left-menu-service';
 import { NavigationStateService } from './navigation-state-service';
 
 const LOGO_SIZE = 150;
-/** iOS draws the closing menu and the next page one after the other, or both jerk. */
+/** On iOS the next page opens when the menu has closed: together they would both jerk. */
 const IOS_PAUSE_MS = 300;
 
 /** The menu that slides in from the start edge. */
@@ -27,7 +27,7 @@ const IOS_PAUSE_MS = 300;
   imports: [MetricaIdDirective, VarTextPipe],
   templateUrl: './left-menu-component.html',
   styleUrl: './left-menu-component.css',
-  encapsulation: ViewEncapsulation.None, // the brand's own CSS, written against these classes, must win
+  encapsulation: ViewEncapsulation.None, // the brand's own CSS uses these classes and must win
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LeftMenuComponent {
@@ -38,7 +38,7 @@ export class LeftMenuComponent {
   private readonly actions = inject(NavigationActionService);
 
   protected readonly menus = inject(NavigationStateService);
-  /** Settled by the first style that brings a logo. */
+  /** The first style that has a logo stays. */
   protected readonly style = linkedSignal<StyleState, StyleState>({
     source: () => this.styles.getStyleStateInstance(),
     computation: (style, before) => (before?.value.sideMenuLogoImage ? before.value : style),
@@ -57,7 +57,7 @@ export class LeftMenuComponent {
   }
 
   protected async open({ action, action_param, title }: MenuItem): Promise<void> {
-    if (this.isLeaving) return; // the second tap of two
+    if (this.isLeaving) return; // a second tap while the menu closes
     this.isLeaving = true;
     await this.menu.close();
     this.isLeaving = false;

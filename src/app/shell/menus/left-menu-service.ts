@@ -3,7 +3,7 @@ import { CodeLoader, type Lazy } from '../../core/areas';
 import { MenuController } from '../../core/kit';
 import { FIRST_SCREEN } from '../start/first-screen';
 
-/** The side menu is drawn when the first screen has come to rest, or as soon as the guest asks for it. */
+/** Draws the side menu when the first screen is complete, or earlier if the guest asks for it. */
 @Injectable({ providedIn: 'root' })
 export class LeftMenuService {
   private readonly kit = inject(MenuController);
@@ -14,7 +14,7 @@ export class LeftMenuService {
   private resolveDrawn!: () => void;
   private readonly drawn = new Promise<void>((resolve) => (this.resolveDrawn = resolve));
 
-  /** For the frame around the pages, in which the menu stands. */
+  /** The frame around the pages says here how the menu is drawn. */
   drawBy(draw: Lazy<void>): void {
     this.draw = draw;
     this.firstScreen.then(draw).catch(console.warn); // a tap asks again

@@ -24,19 +24,19 @@ export class MainMenuService {
     const city = cityId || (await this.lastCity());
     if (city) await this.storage.set(CITY_KEY, city);
     const reply = await this.api.mainMenu(city ? { city_id: city } : {}, isForced);
-    if (call.isOvertaken()) return; // a slow reply must not bring back the city before
+    if (call.isOvertaken()) return; // a slow reply for the last city must not replace the new one's
     call.take();
     this.setSideAndBottomMenu(reply);
   }
 
-  /** The city whose menus were asked for last, also in an earlier run. */
+  /** The city for which the menus were last loaded, also in an earlier run. */
   async lastCity(): Promise<string | null> {
     const { value } = await this.storage.get(CITY_KEY);
     return typeof value === 'string' ? value : null;
   }
 
   setSideAndBottomMenu({ side_menu = [], bottom_menu = [] }: Partial<MainMenuReply>): void {
-    // A code of older servers that nothing handles; only the Android app hides it.
+    // Older servers send this action, and nothing handles it. Only the Android app hides it.
     const side = side_menu.filter(({ action }) => !this.platform.isAndroid || action !== 'invite_friend');
     this.menus.setLeftMenuItems(this.icons.setSrcForItems(side));
     const bottom = this.icons.setSrcForItems(bottom_menu);

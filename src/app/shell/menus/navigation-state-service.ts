@@ -12,7 +12,7 @@ export class NavigationStateService extends StateFacade<NavigationState> {
   readonly leftMenuItems$ = this.get$('leftMenuItems');
   readonly bottomMenuItems$ = this.get$('bottomMenuItems');
   readonly showBottomMenu$: Observable<boolean> = this.select((menus) => menus.bottomMenuItems.length > 0);
-  /** Stays on after the first bottom menu, also when a later one is empty. */
+  /** True from the first bottom menu on, also when a later one is empty. */
   readonly shouldShowBottomMenu$ = new BehaviorSubject(false);
 
   constructor() {

@@ -3,15 +3,15 @@ import { loadMoreIcons } from '../../core/images';
 import type { MenuItem } from '../../core/server';
 import { ICON_MAP, IN_MOST_MENUS } from './icon-map';
 
-/** Knows the icon class of each menu item, and sees to it that its picture is there. */
+/** Finds the icon class of each menu item, and loads its picture. */
 @Injectable({ providedIn: 'root' })
 export class SideMenuIconService {
-  /** Gives copies: the reply stays as it came. An unknown icon key shows no icon. */
+  /** Answers with copies, so that the reply stays as it came. For an unknown icon key there is no icon. */
   setSrcForItems(items: readonly MenuItem[]): MenuItem[] {
     return items.map((item) => ({ ...item, class: ICON_MAP.get(item.icon ?? '') }));
   }
 
-  /** For items that are on the first screen. The others' pictures can wait until it is there. */
+  /** Call it for items on the first screen only: the other pictures are loaded after it. */
   loadMissingPictures(items: readonly MenuItem[]): void {
     if (items.some((item) => item.class && !IN_MOST_MENUS.has(item.class))) loadMoreIcons();
   }

@@ -4,8 +4,8 @@ import { OrderStateService } from '../../core/store';
 import { NavigationStateService } from './navigation-state-service';
 
 /**
- * Swaps the profile for the waiter as soon as a table is taken, and back when it is left: a guest may only go after
- * paying, and pays through the waiter.
+ * Puts the waiter in place of the profile as long as the guest has a table: they may leave only after paying, and they
+ * pay through the waiter.
  */
 @Injectable({ providedIn: 'root' })
 export class WaiterBottomMenuService {
@@ -13,7 +13,7 @@ export class WaiterBottomMenuService {
   private readonly menus = inject(NavigationStateService);
   private isWatching = false;
 
-  /** To be called once the menus are there; a menu that loads is swapped by itself. */
+  /** Call it when the menus are there. A menu that is loaded later is changed without this. */
   startWatching(): void {
     if (this.isWatching) return;
     this.isWatching = true;

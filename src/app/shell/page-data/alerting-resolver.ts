@@ -9,7 +9,7 @@ export abstract class AlertingResolver<Target extends PageResolverTarget, Data> 
   Data
 > {
   protected readonly alerts = inject(AlertService);
-  /** The navigation is given up only once the guest has closed the alert. */
+  /** When true, the navigation ends only after the guest has closed the alert. */
   protected readonly waitsForAlert: boolean = false;
 
   protected abstract request(loader: ResolverLoader<Target, Data>): Promise<Data>;

@@ -6,7 +6,7 @@ import type { ResolverLoader } from '../../core/page-data';
 import type { PageResolverTarget } from '../routes';
 import { AlertingResolver } from './alerting-resolver';
 
-/** Loads a page that is for buyers only: every sheet goes, and a guest is asked to log in first. */
+/** Loads a page that is for buyers only. It closes all sheets, and asks a guest to log in first. */
 export abstract class BuyerResolver<Target extends PageResolverTarget, Data> extends AlertingResolver<
   Target,
   Data
@@ -21,7 +21,8 @@ export abstract class BuyerResolver<Target extends PageResolverTarget, Data> ext
   protected override async onLoad(loader: ResolverLoader<Target, Data>): Promise<void> {
     await this.modals.removeAllModals();
     if (this.auth.isLogged()) return super.onLoad(loader);
-    // The login shows over the main page, which has ended this navigation: only a new one leads here.
+    // The login sheet stands over the main page, and going there has ended this navigation. After the login the page
+    // needs a new one.
     if (await this.auth.suggestLoginIfUnlogged(true)) void this.openAgain(this.nav);
     loader.reject(new Error('The page is for buyers only'));
   }

@@ -8,7 +8,10 @@ export function injectPageData<Target>(): Target {
   return inject(ActivatedRoute).snapshot.data['data'] as Target;
 }
 
-/** The same for data that ages: a page that was kept below others is not made anew when the guest comes again. */
+/**
+ * The same for data that grows old. A page that was kept in the stack is not created again when the guest comes back,
+ * so it reads a signal.
+ */
 export function injectLatestPageData<Target>(): Signal<Target> {
   const latest = inject(ActivatedRoute).data.pipe(map(({ data }) => data as Target));
   return toSignal(latest, { initialValue: injectPageData<Target>() });

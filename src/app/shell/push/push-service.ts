@@ -11,7 +11,7 @@ import { InitializableService } from '../../core/start';
 import { MessagesService } from '../../core/messages';
 import { VersionCheck } from '../start/version-check';
 
-/** The phone's side of it. */
+/** The plugins through which the phone is asked. */
 export const PUSH_PLUGINS = new InjectionToken('plugins for push notifications', {
   providedIn: 'root',
   factory: () => ({ app: App, notifications: PushNotifications }),
@@ -32,7 +32,7 @@ export class PushService extends InitializableService {
 
   /** Set by the message list while it is open. */
   isMessageComponentOpened = false;
-  /** The guest asks for the messages while their list is open: it has to show the new one. */
+  /** The guest wants to read a message while the list is open already: the list has to be loaded again. */
   readonly openedAgain$ = new Subject<{ fromPush?: boolean }>();
 
   constructor() {
@@ -40,8 +40,8 @@ export class PushService extends InitializableService {
   }
 
   /**
-   * To be called once, after the start. Without the guest's permission nothing is registered, nor in an app that is too
-   * old: its messages can't be read.
+   * Call it once, after the start. It does nothing without the guest's permission, and in an app that is too old to
+   * show messages.
    */
   async init(): Promise<void> {
     if (!this.platform.isNativePlatform() || this.version.isOutdated() || !(await this.isPermitted())) return;
@@ -77,7 +77,7 @@ export class PushService extends InitializableService {
     return receive === 'granted';
   }
 
-  /** The native shell names the same channel as the one for messages that say none. */
+  /** The native shell uses the same channel for notifications that name none. */
   private async createChannel(): Promise<void> {
     const { id } = await this.plugins.app.getInfo();
     await this.notifications.createChannel({
@@ -102,7 +102,7 @@ export class PushService extends InitializableService {
     void this.messages.setUnreadMessages();
   }
 
-  /** Notifications also come to whoever has logged out. */
+  /** A notification may also come after a logout. */
   private async openMessages(properties: { fromPush?: boolean } = {}): Promise<void> {
     if (this.isMessageComponentOpened) this.openedAgain$.next(properties);
     else if (await this.auth.suggestLoginIfUnlogged())

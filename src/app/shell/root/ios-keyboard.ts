@@ -1,6 +1,6 @@
 import { Keyboard } from '@capacitor/keyboard';
 
-/** iOS lays its keyboard over the page: the page gives way, so that the focused field stays in sight. */
+/** iOS lays its keyboard over the page. The page is made lower, so that the focused field stays in sight. */
 export function fitPageAboveKeyboard(fullHeight: number): void {
   const setHeight = (height: number) => {
     for (const element of [document.documentElement, document.body, document.querySelector('ion-app')]) {

@@ -3,8 +3,9 @@ const PAGES = 'ion-router-outlet > .ion-page:not(.ion-page-hidden)';
 const OVERLAY_ENDS = ['ionDidClose', 'ionModalDidDismiss', 'ionPopoverDidDismiss', 'ionAlertDidDismiss'];
 
 /**
- * For a guest with a keyboard: the screen that comes on top takes the focus, where they had left it or else as a whole.
- * The kit's own `focusManagerPriority` takes the button that it returns to out of the order of Tab.
+ * For guests with a keyboard. The screen that comes on top gets the focus: where the guest had left it, or else on the
+ * screen itself. The kit's own `focusManagerPriority` is not used, because it takes the button to which it returns out
+ * of the order of Tab.
  */
 export function keepFocusOnTopScreen(): void {
   const leftAt = new WeakMap<Element, HTMLElement>();
@@ -24,10 +25,10 @@ export function keepFocusOnTopScreen(): void {
   };
   remember();
   addEventListener('focusin', remember);
-  // A turn later the overlay has gone, and the kit has given the focus back where it can.
+  // By the next task the overlay is gone, and the kit has given the focus back where it can.
   const restoreSoon = () => setTimeout(restore);
   for (const end of OVERLAY_ENDS) addEventListener(end, restoreSoon, { capture: true });
-  // The page that the guest goes back from holds the focus until it is removed.
+  // When the guest goes back, the old page keeps the focus until it is removed.
   const outlet = document.querySelector('ion-router-outlet')!;
   outlet.addEventListener('ionViewDidEnter', restoreSoon, { capture: true });
   new MutationObserver(

@@ -50,7 +50,7 @@ const hex = (color?: string) => (color && shadeBlendColor(0, color, WHITE)?.slic
 const onto = (background: string, wish?: string): string =>
   [wish, INK, WHITE].find((color) => color && contrast(color, background) >= TEXT_CONTRAST) ?? BLACK;
 
-/** Moves a colour towards the ink until it can be read on every background. */
+/** Moves a colour towards the colour of the text until it can be read on every background. */
 function readable(color: string, ink: string, need: number, ...backgrounds: string[]): string {
   const toInk = (part: number) => shadeBlendColor(part, color, ink, true)!;
   const enough = (candidate: string) =>
@@ -60,8 +60,8 @@ function readable(color: string, ink: string, need: number, ...backgrounds: stri
 }
 
 /**
- * What is readable on the colours of a brand, so that a badly chosen one never hides anything. A variable whose
- * background the server left out is left out too: the style sheet's own pair stands.
+ * Text colours that can be read on the colours of a brand, even if these are badly chosen. When the server has sent no
+ * background, the style sheet's own pair of colours stays.
  */
 export function readableColors(style: ServerColors): Record<string, string | undefined> {
   const page = hex(style.pageBackgroundColor) ?? WHITE;

@@ -37,9 +37,9 @@ import { FIRST_SCREEN } from '../start/first-screen';
 import { themeVariables } from './theme-style';
 
 const MAIN_PAGE = '/main';
-/** A page that opens at once needs no sign that the tap was taken. */
+/** When the next page opens within this time, no sign of loading is shown. */
 const AT_ONCE_MS = 300;
-/** Lets the first page draw itself before the splash screen goes. */
+/** The splash screen goes so much later, when the first page is drawn. */
 const SPLASH_SCREEN_REST_MS = 500;
 
 /** The frame around every screen: menu, page stack, the brand's theme, and what follows each change of page. */
@@ -74,16 +74,18 @@ export class RootComponent extends InlineCssComponent {
   protected readonly platform = inject(PlatformService);
   private readonly code = inject(CodeLoader);
   protected readonly sideMenu = signal<Type<SideMenuComponent> | null>(null);
-  /** A phone's browser turns a page itself when the guest swipes from the edge. */
+  /** In a phone's browser the browser itself goes back when the guest swipes from the edge. */
   protected readonly isInApp = this.platform.isNativePlatform();
 
   private readonly pages$ = this.router.events.pipe(
     filter((event) => event instanceof NavigationEnd),
     map((event) => event.urlAfterRedirects),
   );
-  /** Named here, or the kit would fetch its own at the first change of page: late, and in vain without a network. */
+  /**
+   * Given here, because the kit would load its own at the first change of page: late, and without a network not at all.
+   */
   protected readonly pageTransition = iosTransitionAnimation;
-  /** Only on the main page: elsewhere a swipe from the edge goes back. */
+  /** The menu opens by a swipe from the edge on the main page only. On other pages the same swipe goes back. */
   protected readonly isSwipeGesture = toSignal(
     this.pages$.pipe(map((address) => address.split('?')[0] === MAIN_PAGE)),
     { initialValue: true },
@@ -101,7 +103,7 @@ export class RootComponent extends InlineCssComponent {
 
   constructor() {
     super();
-    inject(BootstrapService); // the second stage of the start begins by itself
+    inject(BootstrapService); // creating it begins the second stage of the start
     inject(OverlayHistoryService).enable();
     inject(LeftMenuService).drawBy(async () =>
       this.sideMenu.set((await import('../menus/side-menu-component')).SideMenuComponent),
@@ -156,7 +158,7 @@ export class RootComponent extends InlineCssComponent {
     hideSplashScreen();
   }
 
-  /** The main page uncovers itself when its data is there; any other first page is ready at once. */
+  /** The main page hides the splash screen itself when its data is there. Any other first page is ready at once. */
   private initMainPageLoadingSub(): void {
     this.appLoading
       .isMainPageLoading()
@@ -171,7 +173,7 @@ export class RootComponent extends InlineCssComponent {
     this.router.events.subscribe((event) => {
       if (!(event instanceof NavigationError)) return;
       console.error(event.error);
-      // the app was opened on a page that fails: there is no earlier one to stay on
+      // the first page of the app has failed, and there is no earlier one to stay on
       const isBlank = !this.router.lastSuccessfulNavigation();
       if (isBlank && !event.url.startsWith('/main'))
         void this.router.navigateByUrl('/main', { replaceUrl: true });
@@ -228,17 +230,20 @@ export class RootComponent extends InlineCssComponent {
   }
 }
 
-/** The hosting page shows it from the start. A first page that waits for its data would else leave the screen white. */
+/**
+ * Removes the sign of loading that the hosting page shows from the start. Until the first page has its data, the screen
+ * would be white without it.
+ */
 function takeAwayFirstSign(): void {
   document.querySelector('body > .first-paint')?.remove();
 }
 
-/** Fetches all parts of the font while the server answers: each one that came later would repaint all text. */
+/** Loads all parts of the font while the server answers. Each part that came later would draw all text anew. */
 function fetchFont(): void {
   if ('fonts' in document) document.fonts.load('1em Onest', 'zя₽').catch(console.warn);
 }
 
-/** Not for a thumb: a field that got its focus back would bring up the phone's keyboard. */
+/** Only after the first Tab key: on a phone a field that gets its focus back would open the keyboard. */
 function keepFocusAfterFirstTab(): void {
   firstValueFrom(fromEvent<KeyboardEvent>(document, 'keydown').pipe(filter(({ key }) => key === 'Tab')))
     .then(() => import('./keep-focus'))
@@ -246,7 +251,7 @@ function keepFocusAfterFirstTab(): void {
     .catch(console.warn);
 }
 
-/** The title that the guest reads: some pages of the stack have an empty one. */
+/** The title of the page in sight. Some pages of the stack have an empty one. */
 function realTitle(): string | undefined {
   const titles = [...document.querySelectorAll('.head h1, ion-header h1')].map((title) =>
     title.textContent?.trim(),

@@ -79,8 +79,8 @@ function variables(style: ThemeRecord): Record<string, Value> {
 }
 
 /**
- * The brand's colours and measures as style variables. A value that the server left out leaves the style sheet's own in
- * place. They stand at the root too, where the style sheet mixes further colours from them.
+ * The brand's colours and measures as style variables. When the server has left out a value, the style sheet's own
+ * stays. They are set at the root, because the style sheet mixes further colours from them there.
  */
 export function themeVariables(style: ThemeRecord): string {
   const rules = Object.entries(variables(style))

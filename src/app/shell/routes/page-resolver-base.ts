@@ -33,7 +33,7 @@ export abstract class PageResolverBase<
 
   protected abstract onFill(target: Target, data: Data): void;
 
-  /** A load that breaks off fails too: a navigation that never ends would leave the guest before a dead button. */
+  /** An error in `onLoad` ends the navigation too: else it would never end, and the tapped button would seem dead. */
   private async run(loader: ResolverLoader<Target, Data, Params>): Promise<void> {
     try {
       await this.onLoad(loader);

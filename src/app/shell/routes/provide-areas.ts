@@ -16,20 +16,20 @@ export function provideAreas(areas: readonly Area[]): (Provider | EnvironmentPro
         { path: '', pathMatch: 'full', redirectTo: 'main' },
         { path: '**', redirectTo: leadElsewhere },
       ],
-      // A page that does not open has told the guest why: for whoever led there it is a "no".
+      // When a page can't open, it has told the guest why. Whoever has sent them there gets `false`, not an error.
       withRouterConfig({ resolveNavigationPromiseOnError: true }),
     ),
     { provide: LocationStrategy, useClass: PageLocationStrategy },
   ];
 }
 
-/** An unknown address opens the main page at the start. Later it is an error, which leaves the guest on their page. */
+/** At the start an unknown address opens the main page. Later it is an error, and the guest stays on their page. */
 function leadElsewhere(): string {
   if (inject(Router).lastSuccessfulNavigation()) throw new Error('No page has this address');
   return 'main';
 }
 
-/** The router matches before it asks guards and resolvers: they find the texts and the order in place. */
+/** The router calls `canMatch` before guards and resolvers, so they find the texts and the order in place. */
 function enteredThrough(area: Area, page: Route): Route {
   const { loadComponent } = page;
   if (!loadComponent) return page;

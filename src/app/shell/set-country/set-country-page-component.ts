@@ -13,7 +13,9 @@ import { AppLoadingStateService, AppStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { hideSplashScreen } from '../splash/splash-screen';
 
-/** A brand of several countries has an organisation in each: the guest chooses one before anything is loaded. */
+/**
+ * A brand that works in several countries has an organisation in each. The guest chooses one before anything is loaded.
+ */
 @Component({
   selector: 'app-set-country-page',
   imports: [IonContent, IonRadio, IonRadioGroup, VarTextPipe],
@@ -53,6 +55,6 @@ export class SetCountryPageComponent implements ViewWillEnter, ViewDidEnter {
     if (!this.organizationId()) return;
     await this.appState.setOrganizationId(this.organizationId());
     const { pathname, search } = this.window.location;
-    this.nav.urlWithReload(pathname + search); // the code of a table may have led here
+    this.nav.urlWithReload(pathname + search); // the address may hold the code of a table
   }
 }

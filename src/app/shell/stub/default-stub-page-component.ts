@@ -4,7 +4,10 @@ import { NavService } from '../../core/navigation';
 import { AppStateService } from '../../core/store';
 import { hideSplashScreen, showSplashScreen } from '../splash/splash-screen';
 
-/** Android starts through this page: only from a page can its splash screen be renewed, to stay until the main page. */
+/**
+ * On Android the app starts with this page. From here the splash screen is shown once more, and stays until the main
+ * page is there.
+ */
 @Component({
   selector: 'app-default-stub-page',
   template: '',

@@ -6,7 +6,7 @@ export interface LangReply {
   data: { data: Variables };
 }
 
-/** The texts of brands that keep them apart from the platform. */
+/** Loads the texts of brands that keep them in the service for styles and texts, not on the platform. */
 @Injectable({ providedIn: 'root' })
 export class LangsService extends OrganisationRecordClient<LangReply> {
   protected override readonly path = 'lang';

@@ -2,7 +2,10 @@ import { inject } from '@angular/core';
 import { DEPLOYMENT } from '../../../deployment/deployment';
 import { HttpService } from '../../core/server';
 
-/** Reads one record of an organisation from the style and text service, which wants none of the platform's headers. */
+/**
+ * Reads one record of an organisation from the service for styles and texts. That service does not accept the
+ * platform's headers.
+ */
 export abstract class OrganisationRecordClient<Reply> {
   private readonly http = inject(HttpService);
 

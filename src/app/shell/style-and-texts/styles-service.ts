@@ -6,7 +6,7 @@ export interface StyleReply {
   data: { value: Partial<StyleState> | null };
 }
 
-/** The style of brands that keep it apart from the platform. */
+/** Loads the style of brands that keep it in the service for styles and texts, not on the platform. */
 @Injectable({ providedIn: 'root' })
 export class StylesService extends OrganisationRecordClient<StyleReply> {
   protected override readonly path = 'style';

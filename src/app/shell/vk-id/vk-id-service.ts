@@ -7,7 +7,7 @@ import { ApiService, type VkIdAuthPayload, type VkIdState } from '../../core/ser
 import { VkId, type VkIdAuthResult } from './vk-id';
 
 const SCOPE = ['email', 'phone'];
-/** What VK ID adds to the address to which it sends the browser back. */
+/** The parameters with which VK ID sends the browser back. */
 const RETURN_PARAMETERS = ['type', 'code', 'state', 'device_id'] as const;
 
 /** What the app needs for a login with a VK ID account: in a browser through its button, on a phone through its app. */
@@ -23,7 +23,7 @@ export class VkIdService {
 
   readonly authSuccessEvent$ = this.successes.asObservable();
 
-  /** Whether the server offers the login and this page has what it takes. */
+  /** Whether the server offers this login, and this page has the settings for it. */
   async getIsVkSettingsValid(): Promise<boolean> {
     const { login_vk_enabled } = await this.api.getLoginSettings();
     if (login_vk_enabled !== true) return false;
@@ -64,7 +64,10 @@ export class VkIdService {
     });
   }
 
-  /** Back from VK ID: moves its parameters from the page's query into the route, which loads the page again. */
+  /**
+   * When the guest comes back from VK ID, moves its parameters from the page's query into the route. This loads the
+   * page again.
+   */
   checkSearchParams(): void {
     const { origin, pathname, search } = this.window.location;
     const query = new URLSearchParams(search);
@@ -79,7 +82,7 @@ export class VkIdService {
     return readPayload(new URLSearchParams(hash.split('?')[1]));
   }
 
-  /** VK ID's answer works once: the page may be loaded again. */
+  /** VK ID's answer works only once, and the page may be loaded again with it. */
   removePayload(): void {
     const isBack = this.getPayload() ?? readPayload(new URLSearchParams(this.window.location.search));
     if (isBack) RETURN_PARAMETERS.forEach((name) => this.pageAddress.removeParam(name));
@@ -89,7 +92,7 @@ export class VkIdService {
     this.successes.next(event);
   }
 
-  /** Keeps one thing to do after the login; a new one replaces it. */
+  /** Keeps what is to be done after the login. There is one such action: a new one replaces it. */
   setAfterAuthAction(action: () => void): void {
     this.afterAuthAction = action;
   }
@@ -98,7 +101,7 @@ export class VkIdService {
     return this.afterAuthAction;
   }
 
-  /** A page address may name another VK ID application. */
+  /** Takes another VK ID application if the page's address names one. */
   setQueryParams(): void {
     const clientId = this.pageAddress.getQueryParam('vkIdClientId');
     if (clientId && !this.window.WEB_MO) this.window.VK_ID_CLIENT_ID = clientId;

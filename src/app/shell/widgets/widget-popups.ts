@@ -3,7 +3,10 @@ import { GlobalWindow } from '../../core/platform';
 
 type Popup = HTMLElement & { dismiss(): Promise<void> };
 
-/** The marketing widgets' popups lie over everything else, so "back" and Escape close the topmost of them first. */
+/**
+ * The popups of the marketing widgets lie over everything else, so "back" and Escape close the one on top of them
+ * first.
+ */
 @Injectable({ providedIn: 'root' })
 export class WidgetPopups {
   private open: Popup[] = [];
@@ -14,7 +17,8 @@ export class WidgetPopups {
     window.addEventListener('ecom-popup-opens', (event) => (this.open = [...others(event), popupOf(event)]));
     window.addEventListener('ecom-popup-closes', (event) => (this.open = others(event)));
     const closeByEscape = (event: KeyboardEvent) => {
-      if (event.key === 'Escape' && this.closeTop()) event.stopImmediatePropagation(); // the kit would act beneath
+      // else the kit would close the sheet under it as well
+      if (event.key === 'Escape' && this.closeTop()) event.stopImmediatePropagation();
     };
     window.addEventListener('keydown', closeByEscape, { capture: true });
   }
@@ -25,7 +29,7 @@ export class WidgetPopups {
   }
 }
 
-/** It stands in a tree of its own. */
+/** Finds the popup from inside its shadow tree. */
 function popupOf(event: Event): Popup {
   return event.composedPath()[0] as Popup;
 }

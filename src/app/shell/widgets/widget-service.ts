@@ -17,7 +17,7 @@ export class WidgetService {
   private readonly firstScreen = inject(FIRST_SCREEN);
   private readonly code = inject(CodeLoader);
 
-  /** Requests to draw a widget inside an element; they are met one a second, once the runtime is there. */
+  /** Requests to draw a widget inside an element. When the runtime is there, one is served every second. */
   readonly callEmbed = new Subject<[hash: string, containerId: string]>();
 
   private markLoaded!: () => void;
@@ -34,7 +34,8 @@ export class WidgetService {
         concatMap(({ hash, containerId, container }) =>
           timer(0, EMBED_PAUSE_MS).pipe(
             first(() => !!ecomPageObject(this.window).widget),
-            filter(() => container?.isConnected !== false), // another element may have its id by now
+            // the page with the element may be gone, and another one have its id
+            filter(() => container?.isConnected !== false),
             tap(() => this.tryEmbed(hash, containerId)),
             delay(EMBED_PAUSE_MS),
           ),
