@@ -2,7 +2,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { emitNative, logIn, nativeCalls, openApp } from './buyer';
 import { openWithCart } from './cart';
 import { ANDROID, expect, test } from './fixtures';
-import { fromMenu } from './steps';
+import { answerAlert, fromMenu } from './steps';
 
 test('calls that end the session together show one alert and start the app afresh once', async ({
   page,
@@ -53,4 +53,53 @@ test.describe('on a phone', () => {
     expect(await stand.bodies('register-table')).toEqual([{ code_qr: 'table-4' }, { code_qr: 'table-4' }]);
     expect(page.url()).not.toContain('table-4');
   });
+});
+
+test('a tab starts anew when the guest turns to it after its buyer has logged out in another one', async ({
+  page,
+  context,
+  stand,
+}) => {
+  await stand.answer('get-state', { patch: { city_id: 'kazan' } }); // else each logout leads to the question for it
+  const tab = await context.newPage();
+  const enter = page.locator('app-main').getByText('Войти', { exact: true });
+  const logInAs = async (phone: string) => {
+    await page.bringToFront();
+    await enter.click();
+    await logIn(page, phone);
+    await page.getByText('Баланс').waitFor();
+  };
+  const logOut = async () => {
+    await page.bringToFront();
+    await page.goto('#/profile/view');
+    await page.getByRole('button', { name: 'Выйти' }).click();
+    await Promise.all([page.waitForEvent('load'), answerAlert(page, 'Выйти из приложения?', 'Да')]);
+  };
+  let starts = 0;
+  tab.on('load', () => starts++);
+  const turnToTab = async () => {
+    await tab.bringToFront();
+    await tab.evaluate(() => void dispatchEvent(new Event('focus'))); // without a window the browser sends none
+  };
+
+  await openApp(page);
+  await openApp(tab);
+  await logInAs(DEMO_PHONE);
+  await turnToTab();
+  await tab.waitForTimeout(2000);
+  expect(starts, 'a first login is no reason').toBe(1);
+
+  await tab.reload();
+  const phone = tab.getByText('Баланс по карте');
+  await expect(phone).toContainText('00-00');
+  await logOut();
+  await logInAs('79000000001');
+  await turnToTab();
+  await expect(phone).toContainText('00-01');
+  expect(starts).toBe(3);
+
+  await logOut();
+  await turnToTab();
+  await expect(tab.locator('app-main').getByText('Войти', { exact: true })).toBeVisible();
+  expect(starts).toBe(4);
 });

@@ -49,13 +49,13 @@ export class AuthService extends InitializableService {
 
   /** To be called after the server has accepted the login. */
   login(): void {
-    this.setLogged(true);
+    this.beginSession(true);
     this.mainPage.updateMainPageEvent$.next();
   }
 
   /** Leaves nothing of the buyer on the device or in memory. The client token stays. Never fails. */
   async logout(): Promise<void> {
-    this.setLogged(false);
+    this.beginSession(false);
     this.settings.forgetBuyer();
     this.memoryCache.clearAll();
     this.table.clearRegisteredDesk();
@@ -131,6 +131,12 @@ export class AuthService extends InitializableService {
     if (previewToken === (this.settings.get('previewToken') ?? '')) return;
     this.settings.set('previewToken', previewToken);
     await this.storage.clearBuyerReplies().catch(console.error);
+  }
+
+  /** The browser's other tabs see by the new text that the buyer whom they show has gone. */
+  private beginSession(isLogged: boolean): void {
+    this.setLogged(isLogged);
+    this.settings.set('session', this.guid.random());
   }
 
   /** Only a login with the device's own token is kept for the next start, not one with a preview's. */

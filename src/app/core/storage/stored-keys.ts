@@ -11,6 +11,7 @@ export const StoredKeys = {
   // Loaded at start and read at once through the settings service.
   token: { prefixed: true, holds: 'text', onLogout: 'keep' },
   isClientBuyerLogin: { prefixed: true, holds: 'flag', onLogout: 'keep' }, // as "false"
+  session: { prefixed: true, holds: 'text', onLogout: 'keep' }, // another text with each login and logout
   previewToken: { prefixed: true, holds: 'text', onLogout: 'keep' }, // tells whose replies are stored
   isFirstEnter: { prefixed: true, holds: 'flag', onLogout: 'keep' },
   cart: { prefixed: true, holds: 'json', onLogout: 'remove' },
@@ -76,6 +77,7 @@ export const AutoloadKeys = [
   'last_order_payment_type',
   'token',
   'isClientBuyerLogin',
+  'session',
   'previewToken',
   'isFirstEnter',
   'lastDeliveryAddresses',
