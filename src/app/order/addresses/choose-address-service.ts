@@ -26,7 +26,7 @@ import { DeliveryAddressService } from './delivery-address-service';
 export type StoragePointKey = 'lastDeliveryAddresses' | 'lastSalePoints';
 type StoragePoint<Key extends StoragePointKey> = Key extends 'lastSalePoints' ? SalePoint : DeliveryAddress;
 
-/** Where a delivery goes, and who serves it. */
+/** Where a delivery goes, and which sale point serves it, with its hours. */
 interface Delivery {
   addressId: string | null;
   salePointId: string | null;
@@ -52,16 +52,16 @@ export class ChooseAddressService {
   private readonly printer = inject(DeliveryAddressService);
   private readonly telling = inject(OrderTelling);
   private readonly latest = new Latest();
-  /** The buyer's own choice, while the server is asked about it. */
+  /** The address that the buyer has chosen, while the server is still asked about it. */
   private ownChoice?: Promise<boolean>;
-  /** The address of which the server has said who serves it, if anybody does. */
+  /** The last address for which the server has answered which sale point serves it, or that none does. */
   private readonly answeredFor = signal<string | null>(null);
   private completion?: Promise<void>;
 
   /**
-   * Gives the order this address, or else the remembered one, which never overtakes a choice of the buyer. Answers false
-   * when there is none or nobody delivers there; the buyer is told of the latter. A failed request is shown too, but
-   * answers true: it says nothing about the address.
+   * Puts the address into the order; without one, the last that was used, but never over a choice of the buyer. Answers
+   * false when there is no address, or when nobody delivers there, which the buyer is told. A failed request is shown
+   * too, and answers true: it says nothing about the address.
    */
   async setDeliveryAddress(address?: DeliveryAddress): Promise<boolean> {
     if (!address) return this.ownChoice ?? this.applyAddress(this.getStoragePoint('lastDeliveryAddresses'));
@@ -76,9 +76,10 @@ export class ChooseAddressService {
     const isLatest = this.latest.begin();
     try {
       const server = this.shop.is_salepoint_autodetecting && (await this.findSalePoint(address.id));
-      if (!isLatest()) return true; // an overtaken choice is no refusal
+      if (!isLatest()) return true; // the buyer has chosen another one since, which is no refusal
       if (server && !this.cartStore.isDeliveryActualSalePoint(server.salePointId)) {
-        // Another address stays, with the sale point that serves it.
+        // If the order has this address already, it takes the new sale point. If it has another one, that one stays as
+        // it was.
         if (this.delivery.addressId === address.id) this.place.setDeliverySalePointId(server.salePointId);
         await this.alerts.error(this.texts.getVariable('salePointDelivery.notSupported'));
         return false;
@@ -90,14 +91,17 @@ export class ChooseAddressService {
     } catch (error) {
       console.warn(error);
       if (!isLatest()) return true;
-      // A broken line does not mean that the café is closed.
+      // Only the server's own "no" means that nobody delivers there, not a broken line.
       if (isRefusal(error)) await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
       else await this.alerts.error(error);
     }
     return true;
   }
 
-  /** When the server can't be told, the former address comes back, with its sale point and the hours of that. */
+  /**
+   * Changes the delivery and tells the server. When that fails, the order goes back to the address, sale point and
+   * hours before.
+   */
   private async deliver(delivery: Delivery): Promise<void> {
     const former = this.delivery;
     this.delivery = delivery;
@@ -122,7 +126,10 @@ export class ChooseAddressService {
     });
   }
 
-  /** Of a delivery: the server has not said yet who serves the address, or its answer was lost. */
+  /**
+   * True for a delivery while it is not known which sale point serves the address: the server has not answered yet, or
+   * its answer was lost.
+   */
   get isServerUnknown(): boolean {
     const { addressId, salePointId } = this.delivery;
     const isAsked = this.orderType.isDelivery && !!this.shop.is_salepoint_autodetecting;
@@ -130,9 +137,9 @@ export class ChooseAddressService {
   }
 
   /**
-   * At the start the server may bring back another address than the device had: asks who serves it, and forgets one that
-   * nobody serves. Fails when the server can't be asked. The address then stays, and the next call asks again. A guest who
-   * has turned to take-away meanwhile no longer waits for the answer.
+   * At the start the server may bring back another address than the device had. This asks which sale point serves it,
+   * and removes the address when none does. When the server can't be asked, this fails, the address stays, and the next
+   * call asks again.
    */
   async completeDelivery(): Promise<void> {
     if (!this.isServerUnknown) return;
@@ -151,8 +158,8 @@ export class ChooseAddressService {
   }
 
   /**
-   * For take-away, pre-order and booking, and for the table of the buyer. Without a sale point, the remembered one; one
-   * that does not serve the order type leaves the order without a sale point.
+   * Puts the sale point into the order, for all types but delivery. Without one it takes the last that was used. If
+   * that does not serve the order type, the order has none.
    */
   async setSalePoint(salePoint?: SalePoint): Promise<void> {
     const chosen = salePoint ?? this.lastSalePoint();
@@ -164,7 +171,7 @@ export class ChooseAddressService {
     await this.telling.settle();
   }
 
-  /** For a choice of the buyer: one that the order can't take is told, and leaves the order as it is. */
+  /** Whether a sale point that the buyer has chosen serves the order type. If not, the buyer is told. */
   canTake(salePoint: SalePoint): boolean {
     const isServed = this.servesOrderType(salePoint);
     if (!isServed) void this.alerts.alert('', 'Это кафе не принимает такие заказы');
@@ -185,23 +192,28 @@ export class ChooseAddressService {
     this.settings.set(key, JSON.stringify(points));
   }
 
-  /** What was last chosen in this city, or for this brand. */
+  /** The last choice in this city, or for this brand. */
   getStoragePoint<Key extends StoragePointKey>(key: Key): StoragePoint<Key> | null {
     const points = this.readPoints(key);
     const matcher = this.matcherOf(key);
-    // A choice that was made before there was a city or a brand serves every one.
+    // A choice from before there was a city or a brand counts for all of them.
     const isUniversal = Object.keys(points).join() === 'null';
     const point = (matcher !== null && points[matcher]) || (isUniversal && points['null']);
     return readPoint(point) as StoragePoint<Key> | null;
   }
 
-  /** Its hours may have changed since the buyer was there, or it has closed for good. */
+  /**
+   * The last sale point that was used, as the shop lists it now: its hours may have changed, or it may have closed for
+   * good.
+   */
   private lastSalePoint(): SalePoint | null {
     const remembered = this.getStoragePoint('lastSalePoints');
     return this.shop.orderSalePoints.length ? this.shop.findSalePoint(remembered?.id) : remembered;
   }
 
-  /** The sale point that delivers to the address, if any does. A word of the server about it is shown. */
+  /**
+   * Asks the server which sale point delivers to the address. If the answer has a message for the buyer, it is shown.
+   */
   private async findSalePoint(address_id: string): Promise<Omit<Delivery, 'addressId'>> {
     const { brandId } = this.place;
     const { result, error_description } = await this.api.getNearestSalePoint({

@@ -29,7 +29,7 @@ export class DeliveryAddressStateService extends BaseStateService<DeliveryAddres
     return this.getProp('list');
   }
 
-  /** Shows a failure, and fails with it. */
+  /** When the load fails, the buyer is told, and this fails too. */
   fetchDeliveryAddresses(force: boolean, destroyRef: DestroyRef): Promise<void> {
     return this.runObservable({
       source$: () => this.loadAddresses(),
@@ -42,8 +42,8 @@ export class DeliveryAddressStateService extends BaseStateService<DeliveryAddres
   }
 
   /**
-   * An address that the buyer has deleted on another device leaves the order, too. One that was chosen since the question
-   * may be newer than the answer.
+   * If the order's address is not in the list, the buyer has deleted it on another device, and it leaves the order. An
+   * address that was chosen during the request stays: the answer may not know it yet.
    */
   private async loadAddresses(): Promise<ListReply<DeliveryAddress>> {
     const remembered = this.choices.getStoragePoint('lastDeliveryAddresses')?.id;

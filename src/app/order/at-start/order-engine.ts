@@ -13,7 +13,7 @@ export async function startEngine(injector: Injector): Promise<CartStore> {
   injector.get(OrderService).init();
   await restored;
   injector.get(OtherTabs).follow();
-  // Whoever needs to know it later asks again, so a request that hangs doesn't keep the shop shut.
+  // The shop opens after this wait at the latest, also when the request hangs. Pricing asks for the sale point again.
   const whoDelivers = injector.get(ChooseAddressService).completeDelivery().catch(console.warn);
   await Promise.race([whoDelivers, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))]);
   return injector.get(CartStore);

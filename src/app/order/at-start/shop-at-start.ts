@@ -6,8 +6,8 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 
 /**
- * What the start of the app, its back button and the first screen ask of the shop. The engine behind it comes after the
- * first screen.
+ * What the start of the app, the back button and the first screen need of the shop. The order engine is loaded after
+ * the first screen.
  */
 @Injectable({ providedIn: 'root' })
 export class ShopAtStart implements Shop {
@@ -50,8 +50,8 @@ export class ShopAtStart implements Shop {
   }
 
   /**
-   * Takes the brand off the order, since the main page belongs to all brands; a filled cart keeps its brand. Called
-   * before the saved order is back, it takes effect at the end of `start`, so it never undoes a brand chosen later.
+   * Takes the brand off the order, because the main page belongs to all brands. With a filled cart the brand stays.
+   * When the saved order is not back yet, this is done at the end of `start`.
    */
   leaveBrand(): void {
     this.isBrandLeft = true;

@@ -36,8 +36,8 @@ export class AcquiringCardsStateService extends BaseStateService<AcquiringCardsS
   }
 
   /**
-   * Shows a failure, and fails with it. The list on the device serves only without a network: it would bring a deleted
-   * card back, and lack one that the last payment has saved.
+   * When the load fails, the buyer is told, and this fails too. The list on the device serves only without a network:
+   * it may still have a card that was deleted, and lack one that was saved with the last payment.
    */
   fetchCards(force: boolean, destroyRef: DestroyRef): Promise<void> {
     return this.runObservable({

@@ -3,7 +3,7 @@ import { type AcquiringCard, ApiService } from '../../core/server';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { lastUsedCard } from './last-used-card';
 
-/** The saved bank cards for the start, which keeps a payment code of one of them for offline use. */
+/** The saved bank cards as the start needs them: it keeps a payment code of one of them for times without a network. */
 @Injectable({ providedIn: 'root' })
 export class AcquiringCardsStore {
   private readonly api = inject(ApiService);

@@ -3,7 +3,7 @@ import type { AcquiringCard } from '../../core/server';
 import { CartStateService } from '../params/cart-state-service';
 import { lastUsedCard } from './last-used-card';
 
-/** The saved card that pays the order, the same for the screen that shows it and for the request that charges it. */
+/** The saved card that pays the order. The screen that shows it and the request that charges it both ask here. */
 @Injectable({ providedIn: 'root' })
 export class PaymentCard {
   private readonly cartState = inject(CartStateService);
@@ -12,8 +12,8 @@ export class PaymentCard {
   readonly saved = this.list.asReadonly();
 
   /**
-   * The guest's choice, else the card that was last used; null for another card. Nothing takes the place of a chosen card
-   * that is not in the list, and it is not charged either: no screen could name it.
+   * The card that the guest has chosen, else the one that was used last; null for another card. If the chosen card is
+   * not in the list, no other takes its place, and it is not charged either: no screen could show its number.
    */
   readonly id = computed(() => {
     const { acquiringCardId, acquiringCardChanged } = this.cartState;

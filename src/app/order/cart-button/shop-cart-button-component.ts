@@ -47,7 +47,7 @@ const REFRESH_COUNT = 10;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopCartButtonComponent {
-  /** The page's search is in use: taps only close its keyboard. */
+  /** The guest is typing in the page's search: a tap only closes the keyboard. */
   readonly isSearchFocus = input(false);
 
   private readonly nav = inject(NavService);

@@ -21,7 +21,7 @@ import { itemsOfReply } from './cart-reply';
 import { cartRows, requestItems, requestItemsOfRows } from './cart-request';
 import { LocalCart } from './local-cart';
 
-/** The server says only in words that the promo code is to blame. */
+/** The server does not mark an error of the promo code: only the words tell. */
 const refusalOfPromoCode = ({ errorMessages }: CalcedCart): string | undefined =>
   errorMessages?.find((message) => message.toLowerCase().includes('промокод'));
 
@@ -31,7 +31,7 @@ export interface OrderParams {
   physical_sale_point_id: string | null;
 }
 
-/** The cart as the server prices it: discounts, bonuses, promotions and charges are its business. */
+/** Has the server price the cart, with discounts, bonuses, promotions and charges. */
 @Injectable({ providedIn: 'root' })
 export class CartCalculation {
   private readonly api = inject(ApiService);
@@ -53,17 +53,17 @@ export class CartCalculation {
   private readonly latest = new Latest();
 
   /**
-   * Has the server price the cart of a logged-in buyer, and takes its lines over. Never fails: without an answer the
-   * lines stay. `fromRows` sends what the cart page shows.
+   * Has the server price the cart of a logged-in buyer, and takes over its lines. Never fails: without an answer the
+   * lines stay as they are. With `fromRows` the rows of the cart page are sent.
    */
   async remoteCalcCart(fromRows = false, onCalculated?: () => void): Promise<void> {
     if (!this.auth.isLogged()) return;
     const isLatest = this.latest.begin();
     this.cartState.setLoading(true);
-    await new Promise((resolve) => setTimeout(resolve)); // the guest's tap shows before the request is built
+    await new Promise((resolve) => setTimeout(resolve)); // the screen shows the tap before the request is built
     try {
       await this.places.completeDelivery().catch(console.warn);
-      await this.telling.settle(); // the server prices by the type and the place that it was told
+      await this.telling.settle(); // the server uses the order type and the place that it was last told
       if (!isLatest()) return;
       const items = fromRows
         ? this.prepareItemsForCart(true)
@@ -84,9 +84,10 @@ export class CartCalculation {
       const refusal = this.cartState.promocode && refusalOfPromoCode(reply);
       if (refusal) {
         this.cartState.refusePromocode(refusal);
-        return await this.remoteCalcCart(fromRows, onCalculated); // else the code would hold the order back
+        // once more without the code, with which no order can be placed
+        return await this.remoteCalcCart(fromRows, onCalculated);
       }
-      // The buyer has emptied the cart meanwhile, or begun another order: what was in it must not come back.
+      // The cart was emptied during the request: its lines must not come back.
       if (items.length && !Object.keys(this.orderCart.products).length)
         return this.cartState.setLoading(false);
       this.applyCalculation(reply);
@@ -108,7 +109,7 @@ export class CartCalculation {
     void this.remoteCalcCart();
   }
 
-  /** One change: whoever watches the cart never sees it half filled. */
+  /** All of it is one change, so that nobody sees a half-filled cart. */
   private applyCalculation(reply: CalcedCart): void {
     this.states.batch(() => {
       this.cartState.setCalcedCart(reply);
@@ -151,7 +152,10 @@ export class CartCalculation {
     return onlySalePoint ? { physical_sale_point_id } : { order_time, physical_sale_point_id };
   }
 
-  /** In UTC; `isFull`: with milliseconds and zone. Only the day, in the device's time, where just a day is picked. */
+  /**
+   * The time in UTC; with `isFull` also milliseconds and zone. Where the guest picks only a day, it is the day in the
+   * device's time.
+   */
   getDeliveryDate(isFull = false): string | null {
     if (this.shop.hide_mobile_app_delivery_time) return null;
     const { date } = this.dateTime;
@@ -165,9 +169,9 @@ export class CartCalculation {
     return this.shop.allow_change_write_off_bonus_amount ? 'fix' : 'max';
   }
 
-  /** Promotional products are in the cart only with a promo code; the store keeps their ids. */
+  /** Leaves out promotional products when there is no promo code, and notes in the store which ones the cart has. */
   private withoutHiddenPromotions(products: CartProducts): CartProducts {
-    // A screen may ask for the rows in a reaction, which must not follow what is written here.
+    // A `computed` or `effect` may ask for the rows. It must not follow what is written here.
     untracked(() => {
       for (const { product } of Object.values(products)) {
         if (product.is_promotional) this.orderCart.addPromoPurchases(product.id);

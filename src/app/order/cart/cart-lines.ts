@@ -14,20 +14,20 @@ import { isPrice } from './line-cost';
 
 const NEW_LINE = { features: {}, count: 0, sum: 0 };
 
-/** Puts units into the cart, which is copied once however many items there are. */
+/** Adds units to the lines. The cart is copied only once, however many items there are. */
 export function addUnits(products: CartProducts, items: AddCartItem[]): CartProducts {
   let lines = { ...products };
   for (const item of items) {
     const key = cartKeyOf(item.product);
     lines = withoutOtherServices(lines, item.product);
-    // A promotional product replaces its earlier line instead of adding to it.
+    // A promotional product replaces its line; others are added to theirs.
     lines[key] = withUnits((!item.product.is_promotional && lines[key]) || NEW_LINE, item);
   }
   return lines;
 }
 
 function withUnits(line: Omit<CartProduct, 'product'>, item: AddCartItem): CartProduct {
-  // The server may list a product twice: then both amounts count. Units that the guest adds have no amount yet.
+  // If the server lists a product twice, the line costs both amounts. Units that the guest adds have no amount yet.
   const amounts = [line.amount, item.product.amount].filter(isPrice);
   const amount =
     item.fromCart && amounts.length ? roundTo2(amounts.map(toNumber).reduce((a, b) => a + b)) : undefined;
@@ -54,12 +54,12 @@ function withUnits(line: Omit<CartProduct, 'product'>, item: AddCartItem): CartP
   if (item.modifiersDescription) added.modifiers_description = item.modifiersDescription;
   if (item.kit) added.kit = item.kit;
   else if (!added.kit && !item.fromCart) added.kit = startKit(product);
-  // What the last calculation says of the kit must not outlive the buyer's new choice.
+  // The guest has chosen the set anew: what the last calculation says about it is old.
   if (item.kit && !item.fromCart) added.product = { ...product, kit_info: undefined };
   return added;
 }
 
-/** Takes units out; a line that falls below the least quantity goes whole. */
+/** Takes units out. A line with fewer than the least quantity is removed. */
 export function removeUnits(products: CartProducts, item: RemoveCartItem): CartProducts {
   const { product, feature = getDefaultFeature(product) } = item;
   const rest = withoutOtherServices(products, product);
@@ -78,15 +78,19 @@ export function removeUnits(products: CartProducts, item: RemoveCartItem): CartP
   return { ...rest, [product.id]: { ...withoutAmount(line), features } };
 }
 
-/** The server has priced other units, or another choice, than the line has now. */
+/** Removes the server's amount from a line whose units or choice have changed since. */
 export function withoutAmount(line: CartProduct): CartProduct {
   return { ...line, product: withFields(line.product, { amount: undefined }), amount: undefined };
 }
 
-/** The variant asked for is not in the cart: a step of every other one in turn, until the units are out. */
+/**
+ * For a variant that is not in the cart: takes one step from each of the other variants in turn, until all units are
+ * out.
+ */
 function takeInTurn(features: Record<string, CartFeature>, count: number, step: number, least: number): void {
   let open = count;
-  // until a whole round takes nothing: all are empty, or the step is finer than units are counted
+  // ends when a whole round has taken nothing: all are empty, or the step is smaller than the smallest part that is
+  // counted
   for (let before = Infinity; open > 0 && open < before;) {
     before = open;
     for (const [id, item] of Object.entries(features)) {
@@ -102,7 +106,7 @@ function lessen(item: CartFeature, units: number, least: number): CartFeature {
   return { ...item, count: left < least || left < 0 ? 0 : left };
 }
 
-/** The cart holds at most one service item: a new one takes the place of the others. */
+/** The cart has at most one service item: a new one replaces the others. */
 function withoutOtherServices(products: CartProducts, { type }: CartProductRecord): CartProducts {
   if (type !== SERVICE_ITEM) return products;
   return Object.fromEntries(

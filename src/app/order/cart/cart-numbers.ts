@@ -10,12 +10,12 @@ export function toNumber(value: unknown): number {
   return (typeof value === 'number' ? value : Number.parseFloat(String(value))) || 0;
 }
 
-/** The quantity of one tap. */
+/** The quantity that one tap adds. */
 export function stepOf({ quantity_increment }: Pick<CartProductRecord, 'quantity_increment'>): number {
   return Math.max(toNumber(quantity_increment), 0) || 1;
 }
 
-/** The quantity of the tap that opens a line. */
+/** The quantity that the first tap adds. */
 export function firstStepOf(product: Pick<CartProductRecord, 'quantity_increment' | 'quantity_min'>): number {
   return Math.max(stepOf(product), toNumber(product.quantity_min));
 }

@@ -17,13 +17,16 @@ import { everyModifier } from '../choices';
 import { type AddCartItem, type CartProducts, withFields } from './cart';
 import { isPrice, type ModifierPrices } from './line-cost';
 
-/** The calculated lines in the form in which the cart takes units; the earlier cart tells the set meals apart. */
+/**
+ * Turns the server's lines into units for the cart. The earlier cart tells which items belong to which group of a set
+ * meal.
+ */
 export function itemsOfReply(items: NonNullable<CalcedCart['items']>, previous: CartProducts): AddCartItem[] {
   return items.flatMap(({ product, amount, count }) => {
     if (!product) return [];
     const before = previous[product.id]?.product;
     return {
-      // A reply may leave out what a set is made of, and what modifiers cost.
+      // The reply may lack the contents of a set, and the prices of modifiers.
       product: withFields(product, {
         amount,
         kit: product.kit ?? before?.kit,
@@ -53,7 +56,10 @@ export function prepareModifiersAfterRemote(
   };
 }
 
-/** The server merges the modifier groups of a set meal's items; the menu, if known, tells them apart again. */
+/**
+ * The server puts all modifier groups of an item of a set into one. If the menu still has the product, they are parted
+ * again.
+ */
 export function prepareKitAfterRemote(kitInfo?: CartRequestKit, previous?: CartProduct): CartKit | undefined {
   const offered = previous?.product.kit?.groups;
   const isKnown = offered && Object.keys(previous.kit ?? {}).length > 0;
@@ -78,7 +84,7 @@ export function prepareKitAfterRemote(kitInfo?: CartRequestKit, previous?: CartP
   return { groups };
 }
 
-/** Also the prices that only the earlier record of the same product tells: another product may have others. */
+/** Adds the prices that only the earlier record of the same product has. Another product may have other prices. */
 function withMissingPrices(
   product: CalcedProduct,
   before: CartProductRecord,
@@ -90,7 +96,7 @@ function withMissingPrices(
   return { ...Object.fromEntries(prices), ...product.modifiers_info };
 }
 
-/** The modifier prices that a product brings along, whether the catalogue or a calculation gave it. */
+/** The prices of the modifiers in a product's record, which comes from the catalogue or from a calculation. */
 export function modifierPricesOf(product: CartProductRecord): ModifierPrices {
   const inline = everyModifier(product).map((modifier) => [modifier.id, modifier] as const);
   const all = [...inline, ...Object.entries((product.modifiers_info ?? {}) as ModifierPrices)];

@@ -5,10 +5,13 @@ import { EcomGoalCode, WexorService } from '../../shell/events';
 import { CartStateService } from '../params/cart-state-service';
 import type { CartProducts } from './cart';
 
-/** An event may send a request at once: the screen shows the change of the cart first. The reports keep their order. */
+/**
+ * Reports run after the screen has shown the change of the cart, since an event may send a request at once. Their order
+ * stays.
+ */
 const afterTheTap = (report: () => void): void => void setTimeout(report);
 
-/** What the analytics SDK and the marketing events service hear of the cart. */
+/** Tells the analytics SDK and the marketing events service what happens in the cart. */
 @Injectable({ providedIn: 'root' })
 export class CartReports {
   private readonly metrica = inject(MetricaService);

@@ -60,10 +60,13 @@ function rowsOf(line: CartProduct): CartItem[] {
   }));
 }
 
-/** The set meal's items for a request: those of the last calculation, or the buyer's own choice if that is newer. */
+/**
+ * The items of a set meal for a request: the guest's choice if it is newer than the last calculation, else those of the
+ * calculation.
+ */
 function kitOf({ kit, product }: CartProduct): { kit?: CartRequestKit } {
   if (product.kit_info) return { kit: product.kit_info };
-  // The server's record of a plain product may carry an empty kit.
+  // For a plain product the server may send an empty kit.
   return kit?.groups ? { kit: prepareKitModifiersGroups(kit) } : {};
 }
 
@@ -86,7 +89,7 @@ function prepareKitModifiersGroups({ groups }: CartKit): CartRequestKit {
   return { groups: Object.fromEntries(flat) };
 }
 
-/** One map of quantities out of a map per group; quantities that stand there already stay. */
+/** Joins the quantities of all groups into one map. A quantity that is there already stays. */
 function mergeGroups(groups: Record<string, Counts | number>): Counts {
   const counts = Object.entries(groups).map(([id, group]) =>
     typeof group === 'number' ? { [id]: group } : group,

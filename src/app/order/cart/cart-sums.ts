@@ -3,10 +3,14 @@ import type { CartProducts } from './cart';
 import { roundTo2, stepOf } from './cart-numbers';
 import { lineCost, type ModifierPrices, modifiersCost } from './line-cost';
 
-/** The prices by which a line was last summed: as long as they hold, a tap costs no more than its own line. */
+/**
+ * The prices with which each line was last summed. While they have not changed, a tap needs to sum its own line only.
+ */
 const summedBy = new WeakMap<CartProduct, ModifierPrices>();
 
-/** Sums every line and the cart anew, dropping what has no units left. A line whose sums hold stays the same record. */
+/**
+ * Sums the lines and the cart, and removes lines without units. A line whose sum has not changed stays the same record.
+ */
 export function sumCart(cart: Cart, prices: ModifierPrices): Cart {
   const products: CartProducts = {};
   let count = 0;
@@ -19,7 +23,8 @@ export function sumCart(cart: Cart, prices: ModifierPrices): Cart {
     count += roundTo2(summed.count / stepOf(line.product));
     sum = roundTo2(sum + summed.sum);
   }
-  // A cart that the server gives away is not an empty one, which a sum of 0 stands for.
+  // The server may give the whole cart for nothing. A sum of 0 would mean that it is empty, so the full price stands
+  // there.
   return { ...cart, products, count: roundTo2(count), sum: sum || withoutAmounts(products, prices) };
 }
 

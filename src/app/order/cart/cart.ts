@@ -7,7 +7,7 @@ export const SERVICE_ITEM = 3;
 /** The lines of the cart by their key. */
 export type CartProducts = Record<string, CartProduct>;
 
-/** A product stands in the cart under its id; a promotional one beside it, so that both can be there. */
+/** The key of a product's line: its id, and something more for a promotional one, so that the cart can have both. */
 export function cartKeyOf({ id, is_promotional }: CartProductRecord): string {
   return is_promotional ? `${id}promo` : id;
 }
@@ -49,7 +49,10 @@ export interface CartItem {
   kit?: CartRequestKit;
 }
 
-/** A copy. Not by spread, which the build turns into a slow loop: a calculation copies the product of every line. */
+/**
+ * Copies a product with some fields changed. The build turns a spread into a slow loop, and a calculation copies the
+ * product of every line.
+ */
 export function withFields<Product extends object, Fields>(
   product: Product,
   fields: Fields,

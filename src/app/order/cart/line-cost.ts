@@ -17,8 +17,8 @@ export interface Units extends Pick<CartProduct, 'modifiers' | 'kit' | 'amount'>
 }
 
 /**
- * What units cost, as far as the device can know. The server's `amount` knows better, as long as it is for the same
- * units. `shared` has the prices of modifiers whose product does not tell them.
+ * What units cost, as far as the device can know. If there is an `amount` of the server for the same units, it counts.
+ * `shared` has the prices of modifiers that are missing in the product's own record.
  */
 export function lineCost(units: Units, shared: ModifierPrices = {}): number {
   if (isPrice(units.amount)) return toNumber(units.amount);
@@ -45,7 +45,7 @@ export function modifiersCost(
     if (count > 0) sum += count * toNumber(priceOf(id, product, shared));
   };
   Object.entries(chosen.single ?? {}).forEach(add);
-  // After a calculation the groups may be merged into one map of quantities.
+  // After a calculation there may be one map of quantities in place of one for each group.
   for (const [id, group] of Object.entries<number | Record<string, number>>(chosen.groups ?? {})) {
     if (typeof group === 'number') add([id, group]);
     else Object.entries(group ?? {}).forEach(add);
@@ -53,7 +53,7 @@ export function modifiersCost(
   return sum;
 }
 
-/** Two products may sell the same modifier at different prices: the product's own goes first. */
+/** Two products may have the same modifier at different prices, so the product's own price goes first. */
 function priceOf(id: string, product: Partial<Units['product']>, shared: ModifierPrices): unknown {
   const listed = (product.modifiers_info as ModifierPrices | undefined)?.[id]?.price;
   if (isPrice(listed)) return listed;

@@ -26,14 +26,17 @@ import { ModifierPriceList } from './modifier-price-list';
 import { type OrderedUnits, withoutOrdered } from './ordered-lines';
 
 export interface RemoveFromCart extends RemoveCartItem {
-  /** The row of the cart page that loses the unit. While that row has units, no present is given back. */
+  /** The row of the cart page from which the unit is taken. A present is given back only when the row is empty. */
   fromCartCount?: { count: number } | false;
   fromCartPresent?: boolean;
 }
 
 type ChosenAnew = Pick<AddCartItem, 'product' | 'modifiers' | 'modifiersDescription' | 'kit'>;
 
-/** The lines of the cart and their sums. Records go in and come out as copies: a caller's own stay the caller's. */
+/**
+ * The lines of the cart and their sums. It copies the records that it takes and gives, so nobody changes the cart from
+ * outside.
+ */
 @Injectable({ providedIn: 'root' })
 export class LocalCart {
   private readonly states = inject(Store);
@@ -77,7 +80,7 @@ export class LocalCart {
     return structuredClone(this.line(cartKey)?.kit?.groups?.[kitGroupId]?.modifiers ?? null);
   }
 
-  /** What these units cost, in the cart or on the way there. */
+  /** What these units cost, whether they are in the cart or not yet. */
   costOf(units: Units): number {
     return lineCost(units, this.prices.modifiersDataInfo);
   }
@@ -105,7 +108,7 @@ export class LocalCart {
     if (!this.orderCart.count) this.forgetCalculation();
   }
 
-  /** Replaces what is given of the guest's choice. Promotional lines stay as they are. */
+  /** Changes the modifiers or the set of a line, as far as they are given. Promotional lines stay as they are. */
   handleUpdateMetrics(item: ChosenAnew): void {
     const { product, modifiers, modifiersDescription, kit } = item;
     if (product.is_promotional || !this.line(product.id)) return this.recalcCart();
@@ -115,13 +118,13 @@ export class LocalCart {
         ...line,
         ...(modifiers && { modifiers }),
         ...(modifiersDescription !== undefined && { modifiers_description: modifiersDescription }),
-        // without the earlier choice, as the server last heard it
+        // `kit_info` is the earlier choice, as the server has priced it
         ...(kit && { kit, product: { ...line.product, kit_info: undefined } }),
       };
     });
   }
 
-  /** Takes the lines that the server has priced in the place of all others, and what they cost together. */
+  /** Replaces all lines by those that the server has priced. `amount` is what they cost together. */
   replaceLines(itemsFor: (previous: CartProducts) => AddCartItem[], amount?: number): void {
     this.changeProducts((previous) => {
       const items = itemsFor(previous);
@@ -135,7 +138,10 @@ export class LocalCart {
     this.changeProducts((products) => products);
   }
 
-  /** `keepsPlace`: the order type, the sale point and the delivery address stay. */
+  /**
+   * Empties the cart and the order parameters. With `keepsPlace` the order type, the sale point and the delivery
+   * address stay.
+   */
   clear(keepsPlace = false): void {
     this.states.batch(() => {
       this.cartStore.clear(keepsPlace);
@@ -144,8 +150,8 @@ export class LocalCart {
   }
 
   /**
-   * After an order: as `clear`, but what was put into the cart since then stays, with its type, place and brand. Answers
-   * whether there is any.
+   * After an order: like `clear`, but what the guest has put into the cart since then stays, with its type, place and
+   * brand. Answers whether there is any.
    */
   clearOrdered(ordered: OrderedUnits, keepsPlace: boolean): boolean {
     const left = withoutOrdered(this.orderCart.products, ordered);
@@ -183,12 +189,12 @@ export class LocalCart {
     this.userInfo.setCutlery(cutlery);
   }
 
-  /** The cart is empty: the sum of the old one must not stand for the next, until that has been priced. */
+  /** The server's prices were for the old cart. The next one must not show them until it has been priced itself. */
   private forgetCalculation(): void {
     this.cartState.setCalcedCart({});
   }
 
-  /** Keeps the prices of its modifiers. A product that enters the cart is reported, one priced anew is not. */
+  /** Keeps the prices of the product's modifiers. A product that is new in the cart is reported. */
   private meet(product: CartProductRecord, isEntering: boolean): void {
     this.prices.save(modifierPricesOf(product));
     if (isEntering) this.reports.newLine(product);

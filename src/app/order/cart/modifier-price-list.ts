@@ -1,10 +1,10 @@
 import { Injectable } from '@angular/core';
 import type { ModifierPrices } from './line-cost';
 
-/** The prices of the modifiers that the app has met: a cart line names its modifiers by id alone. */
+/** The prices of all modifiers that the app has seen. A line of the cart may have no more than their ids. */
 @Injectable({ providedIn: 'root' })
 export class ModifierPriceList {
-  /** Another record after each change of a price, by which the cart knows that its sums may have changed. */
+  /** Replaced by a new record when a price changes: so the cart sees that its sums may have changed. */
   modifiersDataInfo: ModifierPrices = {};
 
   /** Later prices replace earlier ones. */

@@ -16,10 +16,10 @@ import { ModifierPriceList } from './modifier-price-list';
 import { type OrderedUnits, withoutOrdered } from './ordered-lines';
 
 const PAUSE_MS = 300;
-/** Writing so many lines would hold up the next tap: it waits until the guest has done. */
+/** The screen stands still while so many lines are written, so that waits longer for the next tap. */
 const LONG_CART = { lines: 30, pauseMs: 2000 };
 const NO_PRODUCTS = { products: {}, count: 0, sum: 0 };
-/** The parameters that are used up with their order. */
+/** These parameters belong to one order only, and are reset after it. */
 const SPENT = {
   timeWish: null,
   acquiringCardId: null,
@@ -49,7 +49,7 @@ export class SavedCart {
   private hadBuyer = false;
   private ordered: OrderedUnits | null = null;
 
-  /** Brings the saved cart back, then what the server keeps of its order. A cart that is there already stays. */
+  /** Brings back the saved cart, and then what the server keeps of the order. If there is a cart already, it stays. */
   async load(): Promise<void> {
     if (this.orderCart.cart) return this.saveChanges();
     const cart = readCart(this.settings.get('cart'));
@@ -63,7 +63,7 @@ export class SavedCart {
     await this.telling.begin(takeKept);
   }
 
-  /** A large cart takes longer to write than a tap may last, so it is written when the taps pause. */
+  /** Writes the cart when the guest has stopped tapping: writing it with each tap would delay the next one. */
   save(): void {
     const isLong = Object.keys(this.orderCart.products).length > LONG_CART.lines;
     if (this.mayWrite())
@@ -101,7 +101,9 @@ export class SavedCart {
     return true;
   }
 
-  /** From now on every change of the cart or of an order parameter is saved, once for all changes of a turn. */
+  /**
+   * From now on each change of the cart or of an order parameter is saved. Changes that come together are written once.
+   */
   private saveChanges(): void {
     const { injector } = this;
     effect(
@@ -127,7 +129,10 @@ export class SavedCart {
     return JSON.stringify(sumCart({ ...NO_PRODUCTS, products, params }, this.prices.modifiersDataInfo));
   }
 
-  /** Logging out removes the buyer's cart and ends in a reload: until then nothing may bring it back. */
+  /**
+   * False after a logout. It has removed the buyer's cart, and until the page is loaded anew nothing may write it
+   * again.
+   */
   private mayWrite(): boolean {
     const isLogged = this.auth.isLogged();
     if (this.hadBuyer && !isLogged) return false;
@@ -136,7 +141,7 @@ export class SavedCart {
   }
 }
 
-/** A stored cart that cannot be read, or has a line that cannot, counts as none. */
+/** A stored cart counts as none when it, or one of its lines, cannot be read. */
 function readCart(text: string | null): Cart {
   try {
     const cart = JSON.parse(text ?? 'null') as Cart | null;

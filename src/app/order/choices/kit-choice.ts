@@ -16,7 +16,7 @@ export function kitGroupsOf({ kit }: { kit?: ProductKit | null }): KitGroup[] {
   return listOf(kit?.groups).map((group) => ({ ...group, items: listOf(group.items) }));
 }
 
-/** The kit of a line of the cart, as far as the groups still offer its items. */
+/** Takes the choice over from a line of the cart, as far as the groups still have its items. */
 export function restoreChoice(groups: KitGroup[], stored?: CartKit): KitChoice {
   return Object.fromEntries(
     groups.map(({ id, items }) => {
@@ -34,7 +34,10 @@ export function withRequiredItems(groups: KitGroup[], choice: KitChoice = {}): K
   return Object.fromEntries(groups.map((group) => [group.id, choice[group.id] ?? firstOf(group)]));
 }
 
-/** An item that stays keeps its modifiers unless others are given; a new one never takes over those of the old. */
+/**
+ * Puts an item into a group. If it is there already, it keeps its modifiers unless others are given. A new item never
+ * gets those of the old one.
+ */
 export function withItem(
   choice: KitChoice,
   groupId: string,
@@ -47,7 +50,7 @@ export function withItem(
   return { ...choice, [groupId]: chosen ? { item, modifiers: chosen } : chosenItem(item) };
 }
 
-/** What the guest has not chosen for it starts as on its own sheet: some modifiers cannot be left out. */
+/** An item starts with the same modifiers as on its own sheet, because some of them cannot be left out. */
 function chosenItem(item: ProductKitItem, stored?: StoredChoice): ChosenItem {
   return { item, modifiers: startModifiers(item, stored) ?? stored ?? [] };
 }
@@ -59,7 +62,7 @@ export function toCartKit(choice: KitChoice): CartKit {
   return { groups: Object.fromEntries(groups) };
 }
 
-/** A set as it goes into the cart without a look at its sheet. Nothing for a product that is none. */
+/** The set meal as it is when the guest adds it without opening its sheet; nothing for a product that is none. */
 export function startKit(product: { kit?: ProductKit | null }): CartKit | undefined {
   const groups = kitGroupsOf(product);
   return groups.length ? toCartKit(withRequiredItems(groups)) : undefined;

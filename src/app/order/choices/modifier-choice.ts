@@ -16,7 +16,10 @@ export interface ModifierChoice {
   groups: Record<string, Quantities>;
 }
 
-/** A choice as the cart keeps it: the groups of a kit item may be merged into one map, and none is an empty list. */
+/**
+ * A choice as the cart keeps it. An item of a set may have one map for all groups, and an empty list stands for no
+ * choice.
+ */
 export type StoredChoice = CartKitGroup['modifiers'] | null;
 
 /** A modifier with what the guest can do about it now. */
@@ -26,7 +29,7 @@ export interface ModifierControl extends OfferedModifier {
   canRemove: boolean;
 }
 
-/** The stored choice, else the defaults. What the guest has taken off stays off. */
+/** The stored choice, else the defaults. A default that the guest has taken off does not come back. */
 export function startChoice(offered: OfferedModifiers, stored?: StoredChoice): ModifierChoice {
   const { single, groups } = !stored || Array.isArray(stored) ? {} : stored;
   const storedFor = ({ id }: OfferedGroup) => {
@@ -43,7 +46,7 @@ export function startChoice(offered: OfferedModifiers, stored?: StoredChoice): M
   };
 }
 
-/** The same for a product that nobody has opened. Nothing where it has no modifiers. */
+/** The modifiers of a product that is added without opening its sheet; nothing when it has none. */
 export function startModifiers(
   product: Parameters<typeof offeredModifiers>[0],
   stored?: StoredChoice,
@@ -69,7 +72,10 @@ export function singleControls(modifiers: OfferedModifier[], quantities: Quantit
   });
 }
 
-/** A group at its limit holds its members there; a radio button takes the place of the one before. */
+/**
+ * What the guest can do about each modifier of a group: in a full group none can be added, at the least amount none
+ * taken out. A radio button replaces the one that was chosen.
+ */
 export function groupControls(group: OfferedGroup, quantities: Quantities): ModifierControl[] {
   const total = totalOf(quantities);
   const hasRoom = group.maxAmount > (group.type === 'radio' ? 0 : total);
@@ -82,7 +88,8 @@ export function groupControls(group: OfferedGroup, quantities: Quantities): Modi
 
 function startGroup(group: OfferedGroup, stored?: Quantities): Quantities {
   const restored = startQuantities(group.modifiers, stored);
-  // A required group with nothing chosen was filled without this screen, so it starts from its defaults.
+  // If nothing is chosen in a required group, the product was added without this sheet, and the group starts with its
+  // defaults.
   const quantities = !totalOf(restored) && group.minAmount ? startQuantities(group.modifiers) : restored;
   if (group.type !== 'radio') return quantities;
   const chosen = group.modifiers.find(({ id }) => quantities[id] > 0);

@@ -18,7 +18,7 @@ export interface OfferedModifier extends Range {
   defaultAmount: number;
 }
 
-/** Its range holds for the sum of its members. */
+/** The range is for the sum of all members. */
 export interface OfferedGroup extends Range {
   id: string;
   name: string;
@@ -44,7 +44,7 @@ export function offeredModifiers({ modifiers }: WithModifiers): OfferedModifiers
   };
 }
 
-/** Whatever group they stand in. */
+/** All modifiers of a product, in groups or not. */
 export function everyModifier({ modifiers }: Partial<WithModifiers>): ProductModifier[] {
   const grouped = listOf(modifiers?.groups).flatMap((group) => listOf(group.modifiers));
   return [...listOf(modifiers?.single), ...grouped];
@@ -67,7 +67,7 @@ export function modifiersInfoOf(
   );
 }
 
-/** What is no amount becomes the least one. */
+/** Puts an amount into its range. What is no amount becomes the least one. */
 export function checkRangeValue(value: unknown, { minAmount, maxAmount }: Range): number {
   const amount = readAmount(value);
   return amount === undefined || amount < minAmount ? minAmount : Math.min(amount, maxAmount);

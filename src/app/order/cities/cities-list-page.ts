@@ -80,9 +80,9 @@ export class CitiesListPage {
     this.isChanging.set(false);
   }
 
-  /** False: the guest would rather keep the cart. To choose the same city again changes nothing. */
+  /** False when the guest wants to keep the cart, and so the old city. Choosing the same city again changes nothing. */
   private async changeCity(cityId: string): Promise<boolean> {
-    // A failure stops none of the rest: the city is chosen all the same, and nothing of the last one may stay.
+    // If one step fails, the others still run: the city has been chosen, and nothing of the last one may stay.
     const goOn = (error: unknown) => console.error(error);
     const former = this.place.cityId;
     const isOther = cityId !== former;

@@ -4,7 +4,9 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 const cleaned = (name: string): string | null => name.trim() || null;
 
-/** Shows the name that the order has, also one that comes while the sheet is open, until the guest types another. */
+/**
+ * A field with the order's name. A name that comes while the sheet is open is shown too, until the guest types another.
+ */
 const editable = (stored: () => string) =>
   linkedSignal<string, string>({
     source: stored,
@@ -51,7 +53,7 @@ export class CustomerNamesForm {
     );
   }
 
-  /** What the profile has to hear of, if anything. A name that the order has never known stays there as it is. */
+  /** The names that have to be changed in the profile too; null when there are none. */
   get changes(): { name?: string | null; surname?: string | null } | null {
     const name = cleaned(this.name());
     const surname = cleaned(this.surname());

@@ -21,7 +21,7 @@ import { OrderTypeStateService } from '../type-and-place/order-type-state-servic
 import { CustomerNamesComponent } from './customer-names-component';
 import { CustomerNamesForm } from './customer-names-form';
 
-/** Orders are taken for Russian mobile numbers, whatever the country of the mask. */
+/** An order needs a Russian mobile number, whatever country's mask is in use. */
 const PHONE = /^79\d{9}$/;
 
 /** Who gets the order, and under which phone number. Closes with true once that is stored. */
@@ -83,7 +83,7 @@ export class ShopCustomerInfoModal {
   });
 
   constructor() {
-    // The buyer's own may come while the sheet is open.
+    // The buyer's own number may come while the sheet is open.
     effect(() => {
       const phone = this.userInfo.getPhone();
       if (!untracked(this.phoneMasked)) void this.showPhone(phone);
@@ -104,17 +104,18 @@ export class ShopCustomerInfoModal {
     await this.sheet.close(true);
   }
 
-  /** The order goes on when the profile cannot be changed. */
+  /** When the profile cannot be changed, the order goes on all the same. */
   private async updateProfile(changes: NonNullable<CustomerNamesForm['changes']>): Promise<void> {
     try {
-      const profile = await this.api.buyerInfo(true); // all of it goes back, so a stored one would undo changes
+      // asked anew: the whole profile is sent back, and an old copy would undo changes
+      const profile = await this.api.buyerInfo(true);
       if (profile) await this.api.buyerUpdate({ ...profile, ...changes });
     } catch (error) {
       console.warn(error);
     }
   }
 
-  /** A number that does not fit the mask has to be typed again. */
+  /** Shows the number in the mask. If it does not fit, the field stays empty. */
   private async showPhone(phone: string): Promise<void> {
     this.phone.set(phone);
     const readMask = () => untracked(() => this.validate.getPhoneMask());

@@ -4,7 +4,10 @@ import { OrderService } from '../set-up';
 import { ShopSettingsStore } from '../settings';
 import { OrderSalePointStateService } from '../type-and-place';
 
-/** Neither an old order nor a product of the main page tells of which brand it is. The brands' menus do. */
+/**
+ * Finds the brand for a product. Old orders and products of the main page do not name it, but the menus of the brands
+ * do.
+ */
 @Injectable({ providedIn: 'root' })
 export class MenuFinder {
   private readonly destroyRef = inject(DestroyRef);
@@ -14,8 +17,8 @@ export class MenuFinder {
   private readonly shop = inject(ShopSettingsStore);
 
   /**
-   * The showcase that sells most of these products, the chosen one before others. Empty where none sells any, and null
-   * when a menu can't be loaded: the guest has been told.
+   * The showcase that sells most of these products; of two equal ones, the chosen one. An empty text when none sells
+   * any, null when a menu can't be loaded, which the guest has been told.
    */
   async find(productIds: string[]): Promise<string | null> {
     const all = this.shop.getShowCaseListByCity(this.place.cityId).map(({ id }) => id);

@@ -13,13 +13,13 @@ import { ShopCartService } from '../shop-cart';
 import { OrderTypeStateService } from '../type-and-place';
 
 interface Entry {
-  /** How it enters, where one plain add is not enough. */
+  /** Puts the product into the cart, when it takes more than adding it. */
   enter?: () => void;
-  /** The guest gets it for nothing, whether or not the menu sells it. */
+  /** A present may enter also when the menu does not sell it. */
   isPresent?: boolean;
 }
 
-/** The menu has it, and has it today. */
+/** Whether the menu has the product, and has it today. */
 export const isOnSale = (product: CartProductRecord): boolean =>
   product.active !== false && product.is_active !== false && product.available_today !== false;
 
@@ -35,10 +35,10 @@ export class ProductGate {
   private readonly orderType = inject(OrderTypeStateService);
   private readonly override = inject(DeliveryOverrideService);
   private readonly texts = inject(VariablesStateService);
-  /** By product id. A second tap on one of them is the same wish. */
+  /** By product id. A second tap on a product that is on its way into the cart does nothing more. */
   private readonly underWay = new Map<string, Promise<boolean>>();
 
-  /** False: it did not go in, and the guest knows why. */
+  /** Answers false when the product did not go in. The guest knows why. */
   put(item: AddCartItem, { enter, isPresent }: Entry = {}): Promise<boolean> {
     return this.once(item.product, async () => {
       if (!(await this.check(item.product, isPresent))) return false;
@@ -49,12 +49,12 @@ export class ProductGate {
     });
   }
 
-  /** The same questions before the guest chooses what goes in with the product. */
+  /** Asks whether the product may be sold, and what the order lacks, before the guest chooses what goes in with it. */
   mayEnter(product: CartProductRecord): Promise<boolean> {
     return this.once(product, () => this.check(product));
   }
 
-  /** The same questions about the order alone, for products that are in the cart already. */
+  /** Asks only what the order lacks, for products that are in the cart already. */
   async completeOrder(): Promise<boolean> {
     const [line] = Object.values(this.orderCart.products);
     if (!line || !(await this.showcaseDecides(line.product))) return false;
@@ -62,12 +62,18 @@ export class ProductGate {
     return !this.order.isInvalidOrderParams();
   }
 
-  /** For whoever opens the cart right after a tap on a product: what was tapped is in by then, or stays out. */
+  /**
+   * Ends when no product is on its way into the cart any more. Whoever opens the cart right after a tap on a product
+   * waits for this.
+   */
   async settled(): Promise<void> {
     await Promise.allSettled(this.underWay.values());
   }
 
-  /** Nobody has opened its sheet, and some modifiers cannot be left out. What is in the cart keeps its own. */
+  /**
+   * Adds the modifiers that cannot be left out, because the guest has not opened the product's sheet. A product that is
+   * in the cart keeps its own.
+   */
   private withModifiers(item: AddCartItem): AddCartItem {
     const isInCart = this.cart.countProduct(cartKeyOf(item.product)) > 0;
     return isInCart ? item : { modifiers: startModifiers(item.product), ...item };
@@ -97,7 +103,10 @@ export class ProductGate {
     );
   }
 
-  /** For dantry the menu on show decides the order type, else the menu that the product belongs to. */
+  /**
+   * The order type follows from the menu that the guest is in, else from the product's menu. This is so for the brand
+   * dantry only.
+   */
   private async showcaseDecides({ product_showcase_id }: CartProductRecord): Promise<boolean> {
     const { cartStore, order, override } = this;
     if (!override.isNeedOverride || this.orderState.table || !cartStore.isAddressEmpty) return true;

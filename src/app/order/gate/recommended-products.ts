@@ -10,7 +10,7 @@ import { CartStore } from '../params';
 import { OrderService } from '../set-up';
 import { ProductGate } from './product-gate';
 
-/** Products that the server recommends beside another or in the cart. Their slides know no more than an id. */
+/** Products that the server recommends with another one or in the cart. It sends no more than their ids. */
 @Injectable({ providedIn: 'root' })
 export class RecommendedProducts {
   private readonly alerts = inject(AlertService);
@@ -20,10 +20,10 @@ export class RecommendedProducts {
   private readonly gate = inject(ProductGate);
   private readonly order = inject(OrderService);
   private readonly texts = inject(VariablesStateService);
-  /** Product ids. A second tap before the guest can see the first one's effect is the same wish. */
+  /** Ids of products that are on their way into the cart. A second tap on them means the same wish. */
   private readonly underWay = new Set<string>();
 
-  /** Puts one step of it into the cart, however many categories list it. Answers with what went in. */
+  /** Puts one step of the product into the cart, and answers with the product. */
   async put(productId: string, sliderId?: string): Promise<ServerProduct | undefined> {
     if (this.underWay.has(productId)) return undefined;
     this.underWay.add(productId);
@@ -34,14 +34,14 @@ export class RecommendedProducts {
     }
   }
 
-  /** What the first tap on a price adds to the sum: the least quantity, with all that can't be left out. */
+  /** What the first tap on the price costs: the least quantity, with all modifiers that can't be left out. */
   costOf(found: ServerProduct): number {
     const { product } = this.functions.getProduct(found);
     const [count, modifiers, kit] = [firstStepOf(product), startModifiers(product), startKit(product)];
     return lineCost({ product, count, modifiers, kit });
   }
 
-  /** All products of the chosen brand. Nothing after a failed load, which the guest has been told of. */
+  /** All products of the chosen brand; nothing when the load has failed, which the guest has been told. */
   async loadMenu(): Promise<ServerProduct[] | undefined> {
     const { showCaseId } = this.cartStore;
     const params = { ...this.order.getOrderParams(), ...(showCaseId && { product_showcase_id: showCaseId }) };

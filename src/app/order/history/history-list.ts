@@ -21,11 +21,11 @@ export class HistoryList<Entry extends object> {
     this.append([], page);
   }
 
-  /** A failure goes to the caller and leaves the list as it is. */
+  /** When the load fails, this fails, and the list stays as it was. */
   async loadMore(): Promise<void> {
     const before = this.shown() ?? [];
     const page = await this.fetchPage({ offset: before.length });
-    if (before === this.shown()) this.append(before, page); // else the page no longer continues the list
+    if (before === this.shown()) this.append(before, page); // the list may have been started again meanwhile
   }
 
   private append(before: readonly HistoryRow[], { list, limit }: PageReply<Entry>): void {

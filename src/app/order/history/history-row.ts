@@ -7,7 +7,7 @@ const DONE = 2;
 
 /** An order or a purchase, as a list shows it. */
 export interface HistoryRow {
-  /** Of an order that is neither in progress nor done nothing is shown. */
+  /** An order that is neither in progress nor done is not shown. */
   isBlank: boolean;
   isInProgress: boolean;
   purchaseId?: string;

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
 import { ImageService } from '../../core/images';
 
-/** The picture of something that was bought. A cart stands where there is none, or where it has gone since. */
+/** The picture of a bought product, or a cart when there is no picture any more. */
 @Component({
   selector: 'app-line-picture',
   template: `

@@ -17,9 +17,9 @@ import { ShopCartService } from '../shop-cart';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 
 interface RepeatOptions {
-  /** The sheet in which the guest asks. */
+  /** The sheet from which the guest repeats the order. */
   sheet?: DestroyRef;
-  /** Text keys, for when nothing of the order is on sale and for when some of it is not. */
+  /** Keys of the texts that say that none of the products are on sale, or not all of them. */
   noneLeft?: string;
   someMissing?: string;
   /** Runs once the cart page is open, before the guest is told what is missing. */
@@ -47,10 +47,13 @@ export class RepeatOrderService {
   private readonly texts = inject(VariablesStateService);
   private readonly running = signal<string | null>(null);
 
-  /** The order that is being repeated. Meanwhile no other is. */
+  /** The order that is being repeated. Until that is done, no other can be. */
   readonly orderId = this.running.asReadonly();
 
-  /** Tells the guest of every failure itself. Whoever has left before the reply comes keeps the cart. */
+  /**
+   * Tells the guest about every failure. If the guest has left the page before the reply comes, the cart stays as it
+   * was.
+   */
   async copyOrder(orderId: string, options: RepeatOptions = {}): Promise<void> {
     if (this.running()) return;
     this.running.set(orderId);
@@ -69,7 +72,7 @@ export class RepeatOrderService {
     }
   }
 
-  /** A page that the guest has left is kept for the way back, so it does not tell. */
+  /** The address tells whether the guest is still here: the page itself is kept for the way back. */
   private page(): string {
     return this.router.url.split('#')[0];
   }
@@ -84,8 +87,8 @@ export class RepeatOrderService {
   }
 
   /**
-   * The order goes under the brand whose menu has these products, or under none yet where no menu does. Another brand has
-   * other cafés. False: the cart stays as it is.
+   * Gives the order the brand whose menu has these products, or no brand when there is no such menu. If the brand
+   * changes, type and place go, because its cafés are others. Answers false when the cart has to stay as it is.
    */
   private async chooseBrand(items: AddCartItem[], isHere: () => boolean): Promise<boolean> {
     if (this.orderState.table) return true;
@@ -100,7 +103,7 @@ export class RepeatOrderService {
     return true;
   }
 
-  /** For dantry the menu decides the order type too, as with a tap on the main page. */
+  /** For the brand dantry the menu also decides the order type, as after a tap on the main page. */
   private async chooseByShowCase(showCaseId: string): Promise<boolean> {
     const { cartStore, order } = this;
     const typeCode = this.orderType.type?.code ?? 0;

@@ -28,7 +28,7 @@ export class DeliveryOverrideService {
     return this.org.isDantry;
   }
 
-  /** To be asked before a tap that leads into the shop: whether the tapped action may go on. */
+  /** Call it before an action that leads into the shop. Answers whether the action may go on. */
   async findDeliveryType(
     showCaseId: string,
     actionCode: string,
@@ -37,7 +37,7 @@ export class DeliveryOverrideService {
     cartStore: CartStore,
   ): Promise<boolean> {
     if (!this.isNeedOverride || !INTO_THE_SHOP.includes(actionCode)) return true;
-    // An order without its type or place could not take a product: the sheet was swiped away, or the order has gone.
+    // The guest is in this showcase already, and the order has its place. Without one it could not take a product.
     if (showCaseId === this.cartState.showCaseIdFromBtn && !cartStore.isAddressEmpty) return true;
     if (!this.auth.isLogged() && !(await this.askForLogin())) return false;
 
@@ -46,7 +46,7 @@ export class DeliveryOverrideService {
     if (!type) return false;
     if (type.code !== currentTypeCode) {
       if (!(await this.cartResetHandler(orderService, cartStore))) {
-        this.shop.setDeliveryType(delivery_type); // finding the type has changed it, and the order goes on as it was
+        this.shop.setDeliveryType(delivery_type); // `findType` has changed it, and the order stays as it was
         return false;
       }
       this.cartState.setShowCaseIdFromBtn(showCaseId);
@@ -56,7 +56,10 @@ export class DeliveryOverrideService {
     return (await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties)) === true;
   }
 
-  /** A cart cannot change its order type: asks the buyer to drop a filled one. True when the cart is empty afterwards. */
+  /**
+   * The order type of a filled cart cannot change, so the buyer is asked whether to empty it. True when the cart is
+   * empty then.
+   */
   async cartResetHandler(orderService: OrderService, cartStore: CartStore): Promise<boolean> {
     if (orderService.isCartEmpty()) return true;
     const text = (name: string) => this.texts.getVariable(`order.deliveryOverride.cartResetWarning.${name}`);
@@ -72,7 +75,7 @@ export class DeliveryOverrideService {
     return true;
   }
 
-  /** A login sheet that was closed is no login. */
+  /** True when a buyer is logged in afterwards: the guest may have closed the login sheet. */
   private async askForLogin(): Promise<boolean> {
     await this.auth.suggestLoginIfUnlogged();
     return this.auth.isLogged();

@@ -31,7 +31,7 @@ import { OrderTypeStateService } from '../type-and-place/order-type-state-servic
   selector: 'order-params-button',
   template: `
     @if (isButtonShown()) {
-      <!-- what is on its way is not to be changed -->
+      <!-- while the order is on its way, nothing about it can change -->
       <button type="button" class="order-line" [disabled]="cartState.loadingOrder" (click)="onClickHandler()">
         <i class="app-icon-clipboard" style="--size: 20px" aria-hidden="true"></i>
         <span class="cut"
@@ -45,7 +45,7 @@ import { OrderTypeStateService } from '../type-and-place/order-type-state-servic
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderParamsButtonComponent {
-  /** The page's search is in use: taps only close its keyboard. */
+  /** The guest is typing in the page's search: a tap only closes the keyboard. */
   readonly isSearchFocus = input(false);
 
   protected readonly cartState = inject(CartStateService);
@@ -68,7 +68,7 @@ export class OrderParamsButtonComponent {
     () => this.auth.isLogged() && !this.order.isInvalidOrderParams(),
   );
 
-  /** The order type, which is set off, and what follows it. */
+  /** The order type, which is written in bold, and the rest of the line. */
   protected readonly summary = computed(() => {
     const hasTime = !this.org.isDantry && !this.shop.hide_mobile_app_delivery_time;
     const rest = [hasTime && this.getTime(), this.getAddress()].filter(Boolean).join(', ');
@@ -120,7 +120,7 @@ export class OrderParamsButtonComponent {
     return address ?? this.texts.getVariable('global.addressNotFilled');
   }
 
-  /** A failure has been shown. */
+  /** When the load fails, the guest has been told. */
   private loadAddresses(): void {
     this.addressState.fetchDeliveryAddresses(false, this.destroyRef).catch(console.warn);
   }

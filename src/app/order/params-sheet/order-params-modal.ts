@@ -66,7 +66,7 @@ export class OrderParamsModal implements OnInit {
   readonly isSmall = input(false);
   /** A type to apply when the sheet opens. */
   readonly orderType = input<OrderType | null>();
-  /** A sale point that is settled already: named in place of the order's own. */
+  /** A sale point that is certain already. It is shown in place of the order's own. */
   readonly currentPoint = input<SalePoint>();
 
   private readonly alerts = inject(AlertService);
@@ -84,7 +84,7 @@ export class OrderParamsModal implements OnInit {
 
   private readonly areAddressesLoading = toSignal(inject(DeliveryAddressStateService).loading$);
   private readonly isOpen = signal(false);
-  /** Later loads of the addresses leave the rows in place. */
+  /** True only for the first load of the addresses. Later ones leave the rows in place. */
   protected readonly isLoading = computed(() => !!this.areAddressesLoading() && !this.isOpen());
   protected readonly commentWasChecked = signal(false);
   private readonly commentBlock = viewChild(OrderCommentComponent);
@@ -112,8 +112,9 @@ export class OrderParamsModal implements OnInit {
   }
 
   /**
-   * The order forgets its address, and a delivery takes up the last chosen one again. Until that is settled the old one
-   * stays: so the rows do not jump, and nobody loses an address with the connection.
+   * Sets the type with which the sheet was opened. For a delivery the last address that was used is taken up again. The
+   * order keeps its present address until then, so that the rows do not jump, and the address is not lost when the line
+   * breaks.
    */
   private async applyType(): Promise<void> {
     const type = this.orderType();
