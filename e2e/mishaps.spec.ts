@@ -175,17 +175,21 @@ test('a connection that blinks takes neither a sheet nor what was typed in it', 
   await expect(page).toHaveURL(/main$/);
 });
 
-test('a network that comes half a second after the app was opened leaves the main page in sight', async ({
-  page,
-}) => {
-  await page.addInitScript(tellNetwork, false);
-  await Promise.all([page.waitForRequest('**/api/app-start'), openApp(page)]);
-  await page.waitForTimeout(500);
-  await page.evaluate(tellNetwork, true);
-  await expect(button(page, 'Войти')).toBeVisible();
-  await page.waitForTimeout(1500); // the code of the offline page may come late
-  await expect(page).toHaveURL(/main$/);
-});
+// After more than a second the offline page would open, had its code come before.
+for (const ms of [500, 2500])
+  test(`a network that comes ${ms} ms after the app was opened leaves the main page in sight`, async ({
+    page,
+  }) => {
+    await page.addInitScript(tellNetwork, false);
+    await page.route('**/chunk-*.js', (route) => route.abort());
+    await Promise.all([page.waitForRequest('**/api/app-start'), openApp(page)]);
+    await page.waitForTimeout(ms);
+    await page.unroute('**/chunk-*.js');
+    await page.evaluate(tellNetwork, true);
+    await expect(button(page, 'Войти')).toBeVisible();
+    await page.waitForTimeout(1500); // for the page that should not open
+    await expect(page).toHaveURL(/main$/);
+  });
 
 test('a start that fails without a network says so when there is one again', async ({ page }) => {
   await page.addInitScript(tellNetwork, false);

@@ -14,6 +14,7 @@ import {
   take,
   timer,
 } from 'rxjs';
+import { CodeLoader } from '../../core/areas';
 import { ConnectionSigns, OfflinePageHold } from '../../core/network';
 import { ApiHelperService } from '../../core/server';
 
@@ -32,6 +33,7 @@ export class ConnectionLoss {
   private readonly signs = inject(ConnectionSigns);
   private readonly hold = inject(OfflinePageHold);
   private readonly api = inject(ApiHelperService);
+  private readonly code = inject(CodeLoader);
   private readonly page = inject(DOCUMENT);
 
   private readonly isHeld$ = toObservable(this.hold.isOn);
@@ -52,7 +54,7 @@ export class ConnectionLoss {
     this.whileTrue(this.signs.isDeviceOffline$, (isStart) =>
       // The page's code comes first, which takes long at a start: a network that is back by then ends this, too.
       this.whenFree(isStart ? OFFLINE_AT_START_MS : OFFLINE_MS, () =>
-        import('./offline-page-component').catch(() => undefined),
+        this.code.loadInTime(() => import('./offline-page-component')),
       ),
     ),
     this.whileTrue(this.isServerAlone$, () =>
