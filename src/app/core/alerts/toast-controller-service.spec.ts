@@ -3,14 +3,18 @@ import { ToastController } from '../kit';
 import { holdClock } from '../../../testing';
 import { ToastControllerService } from './toast-controller-service';
 
-it('tells of a bad connection once a minute, however many calls fail', async () => {
+function setUp() {
   const clock = holdClock('2026-03-05T10:00');
   const messages: unknown[] = [];
-  const kit = {
-    create: async ({ message }: { message: string }) => (messages.push(message), { present: vi.fn() }),
-  };
+  const toast = { present: vi.fn(), dismiss: vi.fn() };
+  const kit = { create: async ({ message }: { message: string }) => (messages.push(message), toast) };
   TestBed.configureTestingModule({ providers: [{ provide: ToastController, useValue: kit }] });
-  const { apiErrMessage$ } = TestBed.inject(ToastControllerService);
+  return { clock, messages, toasts: TestBed.inject(ToastControllerService) };
+}
+
+it('tells of a bad connection once a minute, however many calls fail', async () => {
+  const { clock, messages, toasts } = setUp();
+  const { apiErrMessage$ } = toasts;
 
   for (let call = 0; call < 10; call++) apiErrMessage$.next('error');
   await clock.pass(59_000);
@@ -22,4 +26,19 @@ it('tells of a bad connection once a minute, however many calls fail', async () 
   await clock.pass(0);
   expect(messages).toHaveLength(2);
   expect(messages[1]).not.toBe(messages[0]);
+});
+
+it('tells of a slow connection only when no toast says what the guest waits for', async () => {
+  const { clock, messages, toasts } = setUp();
+  const work = new Promise((done) => setTimeout(done, 5000));
+  void toasts.showWhile(work, 'Зовём официанта…');
+  await clock.pass(3000);
+  toasts.apiErrMessage$.next('slow');
+  await clock.pass(0);
+  expect(messages).toEqual(['Зовём официанта…']);
+
+  await clock.pass(2000);
+  toasts.apiErrMessage$.next('slow');
+  await clock.pass(0);
+  expect(messages).toHaveLength(2);
 });

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ToastController } from '../kit';
 import { cloudOfflineOutline } from 'ionicons/icons';
-import { Subject, throttleTime } from 'rxjs';
+import { filter, Subject, throttleTime } from 'rxjs';
 import { NetworkStatus } from '../platform/status';
 import { VariablesStateService } from '../texts/variables-state-service';
 
@@ -14,13 +14,19 @@ const WAITING_IS_FELT_MS = 1000;
 export class ToastControllerService {
   private readonly kit = inject(ToastController);
   private readonly texts = inject(VariablesStateService);
+  /** How many toasts say what the guest waits for. None other covers them to say that it takes long. */
+  private waits = 0;
 
   /** The network statuses that server calls report. However many come, the guest is told once a minute. */
   readonly apiErrMessage$ = new Subject<NetworkStatus>();
 
   constructor() {
     this.apiErrMessage$
-      .pipe(throttleTime(CONNECTION_TOAST_PAUSE_MS), takeUntilDestroyed())
+      .pipe(
+        filter((status) => status !== NetworkStatus.Slow || !this.waits),
+        throttleTime(CONNECTION_TOAST_PAUSE_MS),
+        takeUntilDestroyed(),
+      )
       .subscribe((status) => void this.showApiErrMessage(status));
   }
 
@@ -45,6 +51,8 @@ export class ToastControllerService {
     );
     const pause = new Promise((resolve) => setTimeout(resolve, WAITING_IS_FELT_MS));
     if (await Promise.race([end, pause])) return;
+    this.waits++;
+    void end.then(() => this.waits--);
     const toast = await this.kit.create({ message, position: 'top' });
     await toast.present();
     await end;
