@@ -22,6 +22,7 @@ import { cutText, VarTextPipe } from '../../core/texts';
 import { OrderSalePointStateService } from '../../order/type-and-place';
 import { DEFAULT_CENTER, salePointsOf, SalePointUtilsService } from '../../places/sale-points';
 import { SalePointPinsService, YandexMapComponent, type YandexMap, YandexMapsService } from '../../ui/map';
+import { SearchBoxComponent } from '../../ui/search-box';
 import { type MapSalePoint, toMapSalePoint } from './map-sale-point';
 
 const ADDRESS_LENGTH = 75;
@@ -30,7 +31,7 @@ const ITEM_HEIGHT = 120;
 /** The sale points of the chosen city and brand: on a map, and in a list under it. */
 @Component({
   selector: 'main-page-map',
-  imports: [IonSpinner, VarTextPipe, YandexMapComponent],
+  imports: [IonSpinner, SearchBoxComponent, VarTextPipe, YandexMapComponent],
   templateUrl: './main-page-map-component.html',
   styleUrl: './main-page-map-component.css',
   host: {

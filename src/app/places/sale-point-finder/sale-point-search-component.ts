@@ -1,6 +1,6 @@
-import { ChangeDetectionStrategy, Component, inject, input, model } from '@angular/core';
-import { KeyboardService } from '../../core/keyboard';
+import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
 import { ButtonsToggleComponent, type ToggleOption } from '../../ui/buttons-toggle';
+import { SearchBoxComponent } from '../../ui/search-box';
 
 /** Sale points show on a map, or as a list. */
 export type SalePointsView = 'map' | 'info';
@@ -8,10 +8,9 @@ export type SalePointsView = 'map' | 'info';
 /** The search field above the sale points, and the choice between their map and their list. */
 @Component({
   selector: 'app-sale-point-search',
-  imports: [ButtonsToggleComponent],
+  imports: [ButtonsToggleComponent, SearchBoxComponent],
   template: `
-    <label class="search" [style.visibility]="canSearch() ? null : 'hidden'">
-      <i class="app-icon-search" style="--size: 20px" aria-hidden="true"></i>
+    <label appSearchBox [style.visibility]="canSearch() ? null : 'hidden'">
       <input
         #field
         type="search"
@@ -20,7 +19,6 @@ export type SalePointsView = 'map' | 'info';
         [attr.aria-label]="'Поиск: ' + placeholder()"
         [value]="search()"
         (input)="search.set(field.value)"
-        (keydown.enter)="keyboard.hide()"
       />
     </label>
     <app-buttons-toggle
@@ -41,9 +39,6 @@ export type SalePointsView = 'map' | 'info';
       min-width: 0;
       margin: 0;
     }
-    .search:focus-within {
-      box-shadow: inset 0 0 0 2px var(--accent-text);
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -53,7 +48,6 @@ export class SalePointSearchComponent {
   readonly search = model.required<string>();
   readonly view = model.required<SalePointsView>();
 
-  protected readonly keyboard = inject(KeyboardService);
   protected readonly buttonToggleOptions: ToggleOption<SalePointsView>[] = [
     { value: 'map', icon: 'app-icon-placeholder', name: 'На карте' },
     { value: 'info', icon: 'app-icon-list', name: 'Списком' },

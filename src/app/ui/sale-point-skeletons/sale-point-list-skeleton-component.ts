@@ -14,8 +14,8 @@ import { SkeletonAutoThemeDirective } from '../skeleton-theme';
     >
       <div class="search-row">
         <span class="bone"></span>
-        <span class="bone square"></span>
-        <span class="bone square"></span>
+        <span class="bone"></span>
+        <span class="bone"></span>
       </div>
       @if (isMap()) {
         <span class="bone map"></span>
@@ -29,6 +29,37 @@ import { SkeletonAutoThemeDirective } from '../skeleton-theme';
     </div>
   `,
   styleUrl: './sale-point-skeletons.css',
+  styles: `
+    /* The search will stand in the header: a little above the place where the content of a page or a sheet begins. */
+    :host {
+      margin-top: calc(-1 * var(--s3));
+    }
+    :host(.in-sheet) {
+      margin-top: calc(-1 * var(--s2));
+    }
+    :host(.over-map) {
+      margin: 0 calc(-1 * var(--gutter));
+    }
+    .search-row {
+      display: flex;
+      gap: var(--s1);
+      margin-bottom: var(--s5);
+    }
+    :host(.over-map) .search-row {
+      margin: 0 var(--gutter) var(--s2);
+    }
+    .search-row > * {
+      width: var(--touch);
+      height: var(--touch);
+      border-radius: var(--r2);
+    }
+    .search-row > :first-child {
+      flex: 1;
+      margin-right: var(--s2);
+      border-radius: var(--pill);
+    }
+  `,
+  host: { '[class.in-sheet]': 'short()', '[class.over-map]': 'isMap()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SalePointListSkeletonComponent {

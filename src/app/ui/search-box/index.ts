@@ -1,0 +1,1 @@
+export { SearchBoxComponent } from './search-box-component';
