@@ -1,12 +1,14 @@
 // Builds the second script, which draws the marketing widgets, into .generated/widget-js; the app's build copies it.
+// `npm start` names the folder that it serves instead: there each change is built, which the app's builder would miss.
 import * as esbuild from 'esbuild';
 
+const servedFolder = process.argv[2];
 const options = {
   entryPoints: {
     bundle: 'widget-js/main.ts',
     'assets/styles/widgetBundle': 'widget-js/styles/widget-bundle.css',
   },
-  outdir: '.generated/widget-js',
+  outdir: servedFolder ?? '.generated/widget-js',
   bundle: true,
   format: 'iife',
   minify: true,
@@ -17,5 +19,5 @@ const options = {
   logLevel: 'warning',
 };
 
-if (process.argv.includes('--watch')) await (await esbuild.context(options)).watch();
+if (servedFolder) await (await esbuild.context(options)).watch();
 else await esbuild.build(options);

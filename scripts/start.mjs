@@ -41,5 +41,5 @@ run(bin('ng'), ['build', '--configuration', 'development', '--watch'], (line) =>
     ['platform/main.ts', '--app', APP, ...process.argv.slice(2)],
     (text) => text && console.log(text),
   );
+  run(process.execPath, ['scripts/build-widget.mjs', `${APP}/widget-js`], () => undefined);
 });
-run(process.execPath, ['scripts/build-widget.mjs', '--watch'], () => undefined);
