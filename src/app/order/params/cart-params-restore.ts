@@ -32,9 +32,9 @@ export class CartParamsRestore {
   private readonly telling = inject(OrderTelling);
 
   /**
-   * Applies the saved parameters at once, without a request. Returns a function for what the server keeps, when that
-   * has come: it replaces the saved place, type, brand and city, unless the guest has changed them meanwhile, or had
-   * changed them before and the server never heard of it.
+   * Applies the saved parameters at once, without a request. Call the returned function when the server has said what
+   * it keeps of the order: type, place, brand and city are then taken from the server. The saved ones stay if the guest
+   * has changed them since, or if the server never heard of them.
    */
   loadCartParams(saved?: CartParams | null): (kept: ServerState) => void {
     const hadType = !!this.orderType.type;
@@ -47,10 +47,11 @@ export class CartParamsRestore {
       const isUntouched = (...keys: (keyof CartParams)[]) => keys.every((key) => now[key] === restored[key]);
       this.states.batch(() => {
         if (isUntouched('orderType', 'orderSalePoint', 'deliveryAddressId')) {
-          if (!hadType && !isNewer) this.orderType.clearType(); // the saved one gives way
+          if (!hadType && !isNewer) this.orderType.clearType(); // makes room for the server's type
           this.loadShowCase(kept.showcase_id);
           if (saved && !isNewer) this.loadKeptPlace(kept);
-          // The saved copy is written at once, so it knows better; earlier versions had no time in it.
+          // The time is taken from the saved copy, which is newer than the server's. Copies of earlier versions had no
+          // time.
           if (saved && isUntouched('timeWish')) {
             this.loadTime(saved.timeWish === undefined ? wishOf(kept) : now.timeWish);
           }
@@ -89,7 +90,7 @@ export class CartParamsRestore {
   private loadKeptPlace(kept: ServerState): void {
     const { deliveryAddressId } = this.place;
     this.loadPlace(kept.takeaway_physical_sale_point_id, kept.address_id);
-    // The saved sale point serves the saved address.
+    // The saved sale point serves the saved address only.
     if (this.place.deliveryAddressId !== deliveryAddressId) this.place.setDeliverySalePointId(null);
     this.loadOrderType(OrderType.getCodeByValue(kept.type ?? ''));
   }
@@ -99,22 +100,24 @@ export class CartParamsRestore {
     this.place.setDeliveryAddressId(addressId ?? null);
   }
 
-  /** After type and place: their hours decide whether the time can still be had. */
+  /** Call it after type and place are set: their hours decide whether the time can still be had. */
   private loadTime(wish?: OrderTimeWish | null): void {
     const date = readServerDate(wish?.date);
     this.dateTime.restoreWish(wish && date ? { ...wish, date } : null);
   }
 
-  /** Only where none is set yet, and only a type that the shop still offers. */
+  /** Sets the type if there is none yet, and if the shop still offers it. */
   private loadOrderType(code?: number | null): void {
     if (this.orderType.type) return;
-    // The start may not have judged yet whether the buyer sits at a table.
+    // Which types are offered depends on whether the buyer sits at a table, and the start may not have looked yet.
     this.shop.updateOrderTypes();
     const type = this.cartStore.correctOrderTypes.find((offered) => offered.code === code);
     if (type) this.orderType.setType(type);
   }
 
-  /** The one that the guest has tapped. A brand brings its own back, and so does a table. */
+  /**
+   * Sets the showcase that the guest has tapped. With brands or at a table this is not needed: they bring their own.
+   */
   private loadShowCase(id?: string | null): void {
     if (!id || id === this.orderState.getShowCaseId()) return;
     if (this.org.isDantry) this.loadTypeOfShowCase(id);
@@ -122,7 +125,7 @@ export class CartParamsRestore {
     if (!this.cartState.showCaseIdFromBtn) this.cartState.setShowCaseIdFromBtn(id);
   }
 
-  /** Under the override the showcase decides the type. A showcase that stands for no type leaves it open. */
+  /** For the brand dantry the showcase decides the order type. If a showcase has none, the type stays open. */
   private loadTypeOfShowCase(showCaseId: string): void {
     try {
       this.orderType.setType(new OrderType(...this.shop.getDeliveryOverrideTypeItems(showCaseId)));

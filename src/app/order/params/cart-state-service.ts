@@ -15,7 +15,7 @@ export class CartStateService extends StateFacade<CartState> {
     super(CartState);
   }
 
-  /** The guest's own choice; empty until there is one. `CartStore.paymentType` knows how the order is paid. */
+  /** What the guest has chosen; empty until then. How the order is really paid is in `CartStore.paymentType`. */
   get paymentType(): string {
     return this.get('paymentType');
   }
@@ -47,7 +47,7 @@ export class CartStateService extends StateFacade<CartState> {
     return this.get('loadingOrder');
   }
 
-  /** The guest's own choice. `PaymentCard` knows which card pays. */
+  /** What the guest has chosen. Which card really pays is in `PaymentCard`. */
   get acquiringCardId(): string | null {
     return this.get('acquiringCardId');
   }
@@ -113,7 +113,7 @@ export class CartStateService extends StateFacade<CartState> {
     void this.dispatch(new CartActions.SetPromocode(text));
   }
 
-  /** Takes the code out of the order; the cart page goes on showing it, with the server's reason. */
+  /** Takes the promo code out of the order. The cart page still shows it, with the server's reason. */
   refusePromocode(reason: string): void {
     void this.dispatch(new CartActions.RefusePromocode(reason));
   }

@@ -20,7 +20,7 @@ import { NO_CUTLERY, OrderParamsUserInfoStateService } from './order-params-user
 import { PaymentTypeCode } from './payment-type-code';
 import { RefusedTime } from './refused-time';
 
-/** How the groups of sale points name the payment types. */
+/** The names of the payment types in the groups of sale points. */
 const PAYMENT_CONDITIONS = [
   [PaymentTypeCode.CASH, 'cash'],
   [PaymentTypeCode.CARD_ONLINE, 'card_online'],
@@ -29,7 +29,7 @@ const PAYMENT_CONDITIONS = [
 
 type PaymentNames = Partial<Record<PaymentTypeCode, string>>;
 
-/** The order parameters as a whole: gathered, cleared and judged. It keeps nothing itself. */
+/** Gathers, clears and checks the order parameters as a whole. It keeps nothing itself. */
 @Injectable({ providedIn: 'root' })
 export class CartStore {
   readonly orderTime = inject(OrderTimeService);
@@ -84,18 +84,18 @@ export class CartStore {
     return JSON.stringify(this.cartParams);
   }
 
-  /** `keepsPlace`: the order type, the sale point and the delivery address stay. */
+  /** Clears the parameters. With `keepsPlace` the order type, the sale point and the delivery address stay. */
   clear(keepsPlace = false): void {
     this.states.batch(() => {
       if (!keepsPlace) this.clearTypeAndPlace();
       this.place.setBrandId(null);
       this.dateTime.setWish(null);
       this.cartState.setNewCardPaymentIsBind(true);
-      this.cartState.setNewCardPaymentIsActive(false); // or the next order would save its card unasked
+      this.cartState.setNewCardPaymentIsActive(false); // else the next order would save its card without a question
       this.cartState.setChangeFrom(0);
       this.cartState.setWriteOffBonus(0);
       this.cartState.setAcquiringCardId(null);
-      this.cartState.setAcquiringCardChanged(false); // or the next order would pass over the saved cards
+      this.cartState.setAcquiringCardChanged(false); // else the next order would not propose a saved card
       this.cartState.setPromocode('');
       this.cartState.setCalcedCart({});
       this.userInfo.setPersons(1);
@@ -118,12 +118,11 @@ export class CartStore {
   // ── Order time ──
 
   /**
-   * Brings the order time up to date. False when the guest's own choice cannot be had any more: the guest is told, and
-   * the nearest time stands in its place. Nothing is said of a window that was chosen before the app was closed, and is
-   * gone when the first windows come, unless it `isOrdered`.
-   *
-   * An order for as soon as possible takes whatever time that is now. But where the place has closed since the guest
-   * opened the page, the order waits until the guest has read the new time: false for once.
+   * Brings the order time up to date. False when the time that the guest has chosen cannot be had any more: they are
+   * told, and the order takes the nearest time. There is one exception: a window that was chosen before the app was
+   * closed, and that is not among the first windows that come, goes without a word, unless the guest is ordering now
+   * (`isOrdered`). An order for as soon as possible takes the nearest time as it is now. But if the place has closed
+   * since the guest opened the page, this is false once, so that they read the new time before they order.
    */
   async updateOrderTime(isOrdered = false): Promise<boolean> {
     const isTold = isOrdered || this.orderTime.areWindowsKnown;
@@ -134,7 +133,7 @@ export class CartStore {
       this.dateTime.setWish(null);
       if (isTold) void this.refusedTime.tell();
     }
-    // Hours that come while an order is on its way are news to the guest, too: only the order itself tells of them.
+    // While an order is being placed, only the placing itself may tell the guest about a change of hours.
     const hasClosed = (isOrdered || !this.cartState.loadingOrder) && this.dateTime.noteSeen();
     this.dateTime.tellServer();
     if (!canHave || !isOrdered || !hasClosed || this.shop.hide_mobile_app_delivery_time) return canHave;
@@ -142,13 +141,13 @@ export class CartStore {
     return false;
   }
 
-  /** The order has its hours, but none of them can be had. */
+  /** The hours are known, but there is no time for which the guest can order. */
   get isTimeMissing(): boolean {
     const isAsked = this.orderTime.hasDeliveryTime && !this.shop.hide_mobile_app_delivery_time;
     return isAsked && !this.dateTime.date;
   }
 
-  /** Keeps the buyer's choice; false when it cannot be had, and the nearest time stays. */
+  /** Keeps the time that the buyer has chosen. False when it cannot be had; the order then takes the nearest time. */
   checkAndChangeOrderTime({ date, isNearestTime, intervalPeriod }: OrderTimeChoice): boolean {
     const isNearest = isNearestTime || this.orderTime.getNearestTimeValue(date);
     const canKeep = !isNearest && this.orderTime.checkDateOnCorrect(date);
@@ -190,7 +189,7 @@ export class CartStore {
     return this.namePaymentTypes((code) => !!this.shop.payment_types[code]);
   }
 
-  /** What the group of the serving sale point allows for the current order type. */
+  /** The payment types that the order's sale point allows for the order type. */
   getTypesByIndividualDeliveryPayment(): PaymentNames {
     const salePointId = this.addressPointId;
     const { currentType } = this.orderType;
@@ -205,8 +204,8 @@ export class CartStore {
   }
 
   /**
-   * The guest's choice, also where it cannot be had: then the screen asks for another. Until there is one, what was last
-   * used with the order type, else the second of the offered types.
+   * What the guest has chosen, even when it is not offered any more: the screen then asks for another. Before a choice
+   * it is the type that was last used with this order type, else the second one on offer.
    */
   get paymentType(): string {
     if (this.cartState.paymentType) return this.cartState.paymentType;
@@ -227,7 +226,7 @@ export class CartStore {
     return this.paymentType === PaymentTypeCode.CARD_COURIER;
   }
 
-  /** From then on no card is chosen automatically. */
+  /** After this call no card is proposed any more. */
   setAcquiringCardId(id: string | null): void {
     this.cartState.setAcquiringCardId(id);
     this.cartState.setAcquiringCardChanged(true);
@@ -247,7 +246,9 @@ export class CartStore {
 
   // ── Where the order goes ──
 
-  /** The sale point that serves the order, at a table the café of that table. Null while the order lacks its place. */
+  /**
+   * The sale point that serves the order; at a table it is that of the table. Null as long as the order has no place.
+   */
   get addressPointId(): string | null {
     if (this.isAddressEmpty) return null;
     const { deliverySalePointId, orderSalePoint } = this.place;
@@ -268,14 +269,14 @@ export class CartStore {
     return this.isAddressEmpty || this.isTimeMissing;
   }
 
-  /** A cart with a sum keeps its brand, unless forced. */
+  /** Null does not take the brand off a filled cart, unless `force` is set. */
   setBrandId(id: string | null, force = false): void {
     if (!id && this.orderCart.sum && !force) return;
     this.place.setBrandId(id);
     this.forgetOtherShowCase();
   }
 
-  /** The showcase of another brand, tapped before, would bring that brand back, and offer its cafés for this order. */
+  /** Forgets the tapped showcase if it belongs to another brand. It would bring that brand back, with its cafés. */
   forgetOtherShowCase(): void {
     const { brandId } = this.place;
     const tappedBrand = this.shop.getBrandIdByShowCaseId(this.cartState.showCaseIdFromBtn);

@@ -6,7 +6,7 @@ type Products = Record<string, CartProduct>;
 
 const NO_PRODUCTS: Products = {};
 
-/** The cart on the device. Whoever changes it does so through the cart service, which sums and saves it. */
+/** The lines of the cart. Change them through `LocalCart` only, which also sums them. */
 @Injectable({ providedIn: 'root' })
 export class OrderCartStateService extends StateFacade<OrderCartState> {
   readonly cart$ = this.get$('cart');
@@ -23,7 +23,7 @@ export class OrderCartStateService extends StateFacade<OrderCartState> {
     return this.get('cart');
   }
 
-  /** The device cannot price presents: the server's sum counts until a line changes. */
+  /** The server's sum, until a line changes: the device does not know what the presents are worth. */
   get sum(): number {
     return this.cart?.amount || this.cart?.sum || 0;
   }

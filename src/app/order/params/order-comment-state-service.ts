@@ -19,7 +19,7 @@ export class OrderCommentStateService extends StateFacade<OrderCommentState> {
     return this.get('requiredComment');
   }
 
-  /** The order cannot go without it. */
+  /** The order needs a comment, and has none. */
   get isMissing(): boolean {
     return this.requiredComment && !this.comment.trim();
   }

@@ -10,8 +10,8 @@ import type { ChosenInterval } from '../times/order-time';
 import { OrderTimeService } from '../times/order-time-service';
 
 /**
- * When the order is wanted, and when it can be had. Only the guest's wish is kept; the rest is worked out when it is
- * read, so it is never older than the clock, the place or the type of the order.
+ * When the guest wants the order, and when it can be had. Only the guest's wish is kept. The rest is worked out when it
+ * is read, so it always fits the clock, the place and the type of the order.
  */
 @Injectable({ providedIn: 'root' })
 export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
@@ -20,12 +20,12 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
   private readonly orderTime = inject(OrderTimeService);
   private readonly telling = inject(OrderTelling);
   private post?: Promise<unknown>;
-  /** What the server was last told, and did not fail to hear. */
+  /** What the server has last taken over, as text. */
   private told = '';
-  /** The time of the order when the guest last opened a screen with it, chose it or was told of it. */
+  /** The order's time as the guest knows it: from when they last opened a screen with it, chose it or were told. */
   private seen: Date | null = null;
 
-  /** The buyer has closed a sheet of order parameters by its button: the catalogue loads its products again. */
+  /** The buyer has confirmed a sheet of order parameters. The catalogue loads its products again. */
   readonly changeOrderParamsEvent$ = new Subject<void>();
 
   private readonly offer = computed(() => this.orderTime.getTimeFor(this.wish));
@@ -48,7 +48,7 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
     return this.offer().date;
   }
 
-  /** The date for the catalogue: it doesn't follow the clock by itself, since the stored menus are kept under it. */
+  /** The date for the catalogue. It does not change with each minute, because the stored menus are found by it. */
   get menuDate(): Date | null {
     return this.dateOfMenus();
   }
@@ -69,14 +69,17 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
     return this.get('deliverySalePointOrderTime');
   }
 
-  /** Keeps what comes of the choice: the step of the minutes, or a day that has no window left, may move it. */
+  /**
+   * Keeps the time that the order gets for this choice. It may differ a little: the minutes go in steps, and a day may
+   * have no window left.
+   */
   setWish(wish: OrderTimeWish | null): void {
     const time = wish && untracked(() => this.orderTime.getTimeFor(wish));
     const kept = time?.date ? { date: time.date, intervalPeriod: time.intervalPeriod } : wish;
     void this.dispatch(new OrderDateTimeActions.SetWish(kept));
   }
 
-  /** Puts back what was chosen in an earlier session, unless it cannot be had any more. */
+  /** Takes over what the guest chose in an earlier session, if it can still be had. */
   restoreWish(wish: OrderTimeWish | null): void {
     const isPossible = wish && untracked(() => this.orderTime.canHave(wish));
     void this.dispatch(new OrderDateTimeActions.SetWish(isPossible ? wish : null));
@@ -87,8 +90,8 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
   }
 
   /**
-   * From now on the guest knows the time as it is, and counts on having the order at once where none is known yet. True
-   * when the place has closed since they knew another.
+   * Call it when the guest sees the order's time. Where no time is known yet, they count on having the order at once.
+   * True when the place has closed between the time that they knew and the new one.
    */
   noteSeen(): boolean {
     const { date, intervalPeriod } = untracked(this.offer);
@@ -97,7 +100,10 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
     return !!seen && this.orderTime.isClosedBetween(seen, this.seen);
   }
 
-  /** In the background, and not before the server has said what it keeps: the first time would take its place. */
+  /**
+   * Tells the server the order's time, in the background. It waits until the server has said what it keeps, which would
+   * be overwritten otherwise.
+   */
   tellServer(): void {
     this.post ??= this.telling.hasAsked
       .then(() => {

@@ -54,7 +54,7 @@ export class OrderParamsUserInfoStateService extends StateFacade<OrderParamsUser
     return this.getPhone().replace(PHONE, '+$1 ($2) $3-$4-$5');
   }
 
-  /** Every name that the shop asks for is there. */
+  /** Whether the order has every name that the shop asks for. */
   checkValidFullName(): boolean {
     const required = [
       [this.shop.customer_name_is_required, this.getName()],

@@ -15,12 +15,15 @@ export class OrderRequestParams {
     return timeText(this.dateTime.date);
   }
 
-  /** The same for the requests of the catalogue. It does not follow the clock: a new time would load the menus anew. */
+  /**
+   * The same for requests of the catalogue. It does not follow the clock: with each new time all menus would be loaded
+   * anew.
+   */
   get orderTimeOfMenus(): string | null {
     return timeText(this.dateTime.menuDate);
   }
 
-  /** The sale point that serves the order, as the requests name it: null at a table. */
+  /** The sale point that serves the order; null at a table. */
   get physical_sale_point_id(): string | null {
     const { type } = this.orderType;
     const { deliverySalePointId, orderSalePoint } = this.place;

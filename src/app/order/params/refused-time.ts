@@ -7,7 +7,7 @@ import { VariablesStateService } from '../../core/texts';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderDateTimeStateService } from './order-date-time-state-service';
 
-/** Says that nobody works at the time that the guest has chosen, or has counted on. */
+/** Tells the guest that the order can't be had at the time that they have chosen or expect. */
 @Injectable({ providedIn: 'root' })
 export class RefusedTime {
   private readonly alerts = inject(AlertService);
@@ -21,7 +21,7 @@ export class RefusedTime {
     return this.functions.alertIfSalePointNotInPeriod('', takeAwayText, this.orderType.isDelivery);
   }
 
-  /** The place has closed while the guest was looking at the order: names the time that it can be had at now. */
+  /** The place has closed while the guest was looking at the order. Tells the nearest time that is left. */
   async tellNextOpening(): Promise<void> {
     const { date, intervalPeriod } = this.dateTime;
     if (!date) return;

@@ -7,7 +7,7 @@ import { CartStateService, CartStore, OrderParamsPaymentsStateService, PaymentTy
 import { ChangeFromFieldComponent } from '../rows';
 import { OrderTypeStateService } from '../type-and-place';
 
-/** How the order will be paid. Every choice counts at once. Closes with true once a card is chosen. */
+/** Asks how the order will be paid. Each choice is stored at once. Closes with true when a card is chosen. */
 @trackVisit('payment-type-modal')
 @Component({
   selector: 'app-payment-type',

@@ -2,7 +2,7 @@ import { inject, Injectable, type Type } from '@angular/core';
 import type { InputsOf } from '../../core/areas';
 import { Platform, PopoverController } from '../../core/kit';
 
-/** Before the app's own rules for Android's back button, which would turn the page or leave the app behind a question. */
+/** Higher than that of the app's own rules for Android's back button, which would leave the page under the question. */
 const BACK_BUTTON_PRIORITY = 102;
 
 /** Opens the small windows in the middle of the screen that only their buttons close. */
@@ -12,7 +12,9 @@ export class PopoverCtrlService {
   private readonly platform = inject(Platform);
   private readonly open = new Set<Type<unknown>>();
 
-  /** Answers with the value of the pressed button; at once and without a value when this popover is open already. */
+  /**
+   * Answers with the value of the pressed button. When this popover is open already, answers at once, without a value.
+   */
   async createPopover<Popover>(
     component: Type<Popover>,
     inputs: InputsOf<Popover> = {},

@@ -39,7 +39,7 @@ export interface PopoverButton {
     </div>
   `,
   styleUrl: './popover-frame-component.css',
-  encapsulation: ViewEncapsulation.None, // its styles are also those of the kit's window around it
+  encapsulation: ViewEncapsulation.None, // its styles are also for the kit's window around it
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PopoverFrameComponent {

@@ -1,4 +1,4 @@
-// What a guest at a table is asked and told.
+// The questions and messages for a guest at a table.
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { SafeHtmlPipe } from '../../core/html';
 import { VarTextPipe } from '../../core/texts';
@@ -81,7 +81,7 @@ export class RegDeskPopoverTemplateUnavailableDeskComponent {
   readonly warningText = input('');
 }
 
-/** There is no bill yet. */
+/** Says that there is no bill yet. */
 @Component({
   selector: 'app-reg-desk-popover-template-preorder',
   imports: [PopoverFrameComponent, VarTextPipe],
@@ -94,7 +94,7 @@ export class RegDeskPopoverTemplateUnavailableDeskComponent {
 })
 export class RegDeskPopoverTemplatePreorderComponent {}
 
-/** A table with an unpaid order cannot be left. */
+/** Says that the guest cannot leave the table before the order is paid. */
 @Component({
   selector: 'app-reg-desk-popover-template-exit-impossible',
   imports: [PopoverFrameComponent, SafeHtmlPipe, VarTextPipe],

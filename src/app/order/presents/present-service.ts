@@ -20,7 +20,7 @@ interface Units {
 
 interface Presents {
   all: Present[];
-  /** All that are loaded, less those that the last `filterCartProducts` found in the cart. */
+  /** All loaded presents, without those that `filterCartProducts` last found in the cart. */
   full: Present[];
   /** Not in the cart. */
   available: Present[];
@@ -53,7 +53,7 @@ export class PresentService {
     return this.presents().inCart;
   }
 
-  /** The presents that can be had with the current menu; a failure goes to the caller. */
+  /** Loads the presents that can be had with the current menu. When the load fails, this fails. */
   async loadAndPreparePresentList(): Promise<Present[]> {
     const showCaseId = this.findShowCaseId();
     if (!showCaseId) return [];
@@ -73,7 +73,7 @@ export class PresentService {
     }
   }
 
-  /** Matches the loaded presents to the units in the cart. */
+  /** Finds out which of the loaded presents are in the cart. */
   filterCartProducts(): void {
     const { all, full } = this.presents();
     const { available, inCart } = match(
@@ -83,7 +83,7 @@ export class PresentService {
     this.presents.set({ all, full: available, available, inCart });
   }
 
-  /** Makes every present available again, then takes one for each whole unit of the lines. */
+  /** Makes all presents available again, and then takes one for each whole unit of these lines. */
   matchCalculatedCart(lines: Units[]): void {
     this.presents.update(({ all, full }) => match({ all, full, available: all, inCart: [] }, lines));
   }
@@ -113,7 +113,7 @@ export class PresentService {
     });
   }
 
-  /** `onlineOnly`: without those that are taken only at a sale point. */
+  /** With `onlineOnly`, presents are not counted that are given only at a sale point. */
   getCountPresentInFullList(productId: string, onlineOnly = false): number {
     return this.fullPresentList.filter(
       ({ id, realization_channel }) =>
@@ -121,7 +121,7 @@ export class PresentService {
     ).length;
   }
 
-  /** The present whose sale points the next list is to show. */
+  /** Sets the present whose sale points the list shows next. */
   setSalePointsForPresent({ id, external_id, physical_sale_point_ids }: PresentSalePoints): void {
     this.salePointsForPresent = { id, external_id, physical_sale_point_ids };
   }

@@ -11,7 +11,7 @@ export interface Present extends Omit<ServerPresent, 'images_url' | 'physical_sa
 /** `realization_channel`: taken at a sale point only, never in an order. */
 export const AT_THE_TILL_ONLY = 2;
 
-/** The server sends the lists as texts; an empty one becomes a list with one empty text. */
+/** The server sends the lists as texts. An empty text becomes a list with one empty text. */
 export function toPresent(present: ServerPresent): Present {
   const { images_url, physical_sale_point_ids } = present;
   const pictures = readPictures(images_url);

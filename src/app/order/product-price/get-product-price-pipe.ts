@@ -7,7 +7,10 @@ export interface PricedCartLine {
   product?: { amount?: number | string; price?: number | string; external_id?: string };
 }
 
-/** What a line of the cart costs, without the pieces that are presents. Their list may come later than the line. */
+/**
+ * What a line of the cart costs without the units that are presents. The list of presents may come later than the line,
+ * so the price is worked out at each drawing.
+ */
 @Pipe({ name: 'getProductPrice', pure: false })
 export class GetProductPricePipe implements PipeTransform {
   private readonly presents = inject(PresentService);

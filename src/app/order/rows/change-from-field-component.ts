@@ -8,7 +8,7 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 const LIMIT = 10;
 
-/** The banknote from which a courier gives change. Shown for cash only, where the shop asks for it. */
+/** Asks from which banknote the courier has to give change. Shown for payment in cash, if the shop asks for it. */
 @Component({
   selector: 'app-change-from-field',
   imports: [FieldComponent],

@@ -33,7 +33,7 @@ import { OrderParamsAndPageService } from './order-params-and-page-service';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderCommentComponent {
-  /** The guest has tried to go on: from then on a comment that is missing shows as an error. */
+  /** The guest has tried to go on. From then on a missing comment shows as an error. */
   readonly wasChecked = input(false);
 
   protected readonly choices = inject(OrderParamsAndPageService);
@@ -43,11 +43,11 @@ export class OrderCommentComponent {
   private readonly field = viewChild.required<ElementRef<HTMLElement>>('text');
 
   constructor() {
-    // Emptying the cart makes it optional again, whatever the order type.
+    // Follows the order type. Emptying the cart makes the comment optional too, so this runs then as well.
     effect(() => this.choices.updateRequiredComment());
   }
 
-  /** Brings it into sight, too. */
+  /** Also scrolls the field into sight. */
   focus(): void {
     this.field().nativeElement.focus();
   }

@@ -44,7 +44,9 @@ export class OrderParamsAndPageService {
     return !this.shop.hide_mobile_app_shippinng_address && !!(type?.needSalePoint || type?.isDelivery);
   }
 
-  /** `asksForInterval`: a delivery window is offered also where the shop hides the time, or has none yet. */
+  /**
+   * With `asksForInterval` the row is also shown for a delivery window when the shop hides the time or has none yet.
+   */
   isTimeShown(asksForInterval = true): boolean {
     const isInterval = this.shop.delivery_type === 'interval';
     if (this.org.isDantry && !isInterval) return false;
@@ -107,21 +109,24 @@ export class OrderParamsAndPageService {
 
   // ── Reactions: to be run when what they depend on changes, never while drawing ──
 
-  /** The comment holds the number of the table, so the order cannot go without it. */
+  /** Makes the comment required where it holds the number of the table. */
   updateRequiredComment(): void {
     if (this.comment.requiredComment !== this.isTableNumberAsked) {
       this.comment.setRequiredComment(this.isTableNumberAsked);
     }
   }
 
-  /** To be called before the type changes: a table's number is no comment, and the other way round. */
+  /**
+   * Call it before the order type changes: the number of a table is no comment for another type, and the other way
+   * round.
+   */
   clearComments(newTypeCode: number): void {
     const { type } = this.orderType;
     if (!type || !newTypeCode || !this.org.isTavrin) return;
     if (type.isPreorder !== (newTypeCode === OrderType.TYPE_PREORDER)) this.comment.setComment('');
   }
 
-  /** Stores the buyer's choice, or says why it cannot be had. */
+  /** Stores the time that the buyer has chosen, or tells them why it cannot be had. */
   async changeOrderTime(choice: OrderTimeChoice): Promise<void> {
     if (!this.cartStore.checkAndChangeOrderTime(choice)) await this.refusedTime.tell();
   }

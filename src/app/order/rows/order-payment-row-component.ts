@@ -47,7 +47,7 @@ export class OrderPaymentRowComponent {
     () => this.cartStore.isCardPayment && this.cartStore.correctPaymentTypesCount > 0,
   );
 
-  /** What the buyer chose for another order type or place may not be offered here: the row asks for a choice. */
+  /** What the buyer has chosen is not offered for this order type or place: the row asks for another choice. */
   get isChoiceMissing(): boolean {
     return !(this.cartStore.paymentType in this.cartStore.correctPaymentTypes);
   }

@@ -31,7 +31,7 @@ import { OrderScreenSetUp } from './order-screen-set-up';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderPlaceRowComponent {
-  /** A sale point to name until another one is chosen. */
+  /** This sale point is shown until the guest chooses another. */
   readonly currentPoint = model<SalePoint>();
   readonly isMissing = input(false);
 

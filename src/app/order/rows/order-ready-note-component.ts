@@ -7,7 +7,7 @@ import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderTimeService } from '../times/order-time-service';
 import { ORDER_ROW_TEXTS } from './order-row-texts';
 
-/** Under the override the buyer picks no time: this says when the order can be fetched. */
+/** For the brand dantry, whose buyers choose no time: says when the order can be fetched. */
 @Component({
   selector: 'app-order-ready-note',
   template: `

@@ -26,7 +26,7 @@ export class OrderRowComponent {
   /** The whole class name, such as "app-icon-time". */
   readonly icon = input.required<string>();
   readonly label = input('');
-  /** The value is not all that the order needs. */
+  /** The order still needs a value here. */
   readonly isMissing = input(false);
   readonly end = input('app-icon-chevron-right');
 }

@@ -16,7 +16,7 @@ const SHEET_TEXTS = {
   changeFromPlaceholder: 'modal.orderParams.changeFormPlaceholder',
 };
 
-/** The server may word them differently on another screen, which then provides its own keys. */
+/** Another screen may have other texts for the rows. It then provides keys of its own. */
 export const ORDER_ROW_TEXTS = new InjectionToken('text keys of the order rows', {
   providedIn: 'root',
   factory: () => SHEET_TEXTS,

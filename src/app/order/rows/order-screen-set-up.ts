@@ -13,7 +13,10 @@ import { OrderTelling } from '../telling/order-telling';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderParamsAndPageService } from './order-params-and-page-service';
 
-/** What a screen with order rows loads and settles when it opens. It lives and ends with the screen. */
+/**
+ * Loads what a screen with order rows needs when it opens: the buyer, their addresses and their cards. Each screen has
+ * its own.
+ */
 @Injectable()
 export class OrderScreenSetUp {
   private readonly destroyRef = inject(DestroyRef);
@@ -31,20 +34,20 @@ export class OrderScreenSetUp {
   private readonly telling = inject(OrderTelling);
 
   private readonly typeChanges = signal(0);
-  /** The saved cards are here, or can't be had: until then nobody knows which one pays. */
+  /** False until the saved cards have come or could not be loaded: nobody knows yet which card pays. */
   readonly areCardsKnown = signal(false);
 
-  /** The type or the place is changing: the sum on show is that of the former one. */
+  /** The order type or the place is changing, so the sum on the screen is an old one. */
   get isChanging(): boolean {
     return this.typeChanges() > 0 || this.telling.isBusy;
   }
 
-  /** A failure has been shown, and leaves the list as it was. */
+  /** Never fails: the guest is told, and the list stays as it was. */
   async loadAddresses(): Promise<void> {
     await this.addresses.fetchDeliveryAddresses(false, this.destroyRef).catch(console.warn);
   }
 
-  /** A failure has been shown; the order goes on without saved cards. */
+  /** Never fails: the guest is told, and the order goes on without saved cards. */
   async loadAcquiringCards(force = false): Promise<void> {
     await this.cards.fetchCards(force, this.destroyRef).catch(console.warn);
     this.areCardsKnown.set(true);
@@ -58,7 +61,7 @@ export class OrderScreenSetUp {
     }
   }
 
-  /** What the buyer has typed for this order stays. */
+  /** Takes names and number from the profile where the order has none yet. */
   setUnfilledVariables({ name, surname, phone }: BuyerInfo): void {
     if (!this.userInfo.getName()) this.userInfo.setName(name);
     if (!this.userInfo.getSurname()) this.userInfo.setSurname(surname);
@@ -75,8 +78,9 @@ export class OrderScreenSetUp {
   }
 
   /**
-   * Applies the type with the place that was last chosen for it, and prices the cart. False when a delivery has none.
-   * Fails when the server can't be told; the type stays, and no order goes before the server knows it.
+   * Sets the order type with the place that was last chosen for it, and has the cart priced. False when a delivery has
+   * no address. When the server can't be told, this fails; the new type stays, and no order is placed before the server
+   * knows it.
    */
   async changeOrderType(type: OrderType): Promise<boolean> {
     this.typeChanges.update((count) => count + 1);
@@ -90,7 +94,7 @@ export class OrderScreenSetUp {
       return true;
     } finally {
       this.typeChanges.update((count) => count - 1);
-      void this.cart.remoteCalcCart(); // also after a failure: the sum on show is that of the former type
+      void this.cart.remoteCalcCart(); // also after a failure, because the sum on the screen is for the old type
     }
   }
 }

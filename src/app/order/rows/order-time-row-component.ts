@@ -8,7 +8,7 @@ import { OrderParamsAndPageService } from './order-params-and-page-service';
 import { OrderRowComponent } from './order-row-component';
 import { ORDER_ROW_TEXTS } from './order-row-texts';
 
-/** When the order is wanted: a day with its time or its delivery window; under the override, the day alone. */
+/** When the guest wants the order: a day with a time or a delivery window, or for the brand dantry a day alone. */
 @Component({
   selector: 'app-order-time-row',
   imports: [DatexPipe, OrderRowComponent, VarTextPipe],
@@ -39,7 +39,7 @@ export class OrderTimeRowComponent {
     return intervalPeriod.start_period ? intervalPeriod : null;
   });
 
-  /** The sheet stores what is chosen in it. */
+  /** The sheet stores the choice itself. */
   protected async setOrderTime(): Promise<void> {
     await this.nav.openModal('OrderTimeModal', { cssClass: 'auto-height' });
   }

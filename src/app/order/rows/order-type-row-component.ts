@@ -13,7 +13,7 @@ const ACTIONS: Readonly<Record<number, string>> = {
   [OrderType.TYPE_PREORDER]: 'pre-order',
 };
 
-/** How the guest gets the order. Where there is no choice, it only says so. */
+/** Asks how the guest gets the order. When there is only one way, it just says so. */
 @Component({
   selector: 'app-order-type-row',
   imports: [VarTextPipe],
@@ -78,7 +78,10 @@ export class OrderTypeRowComponent {
   private readonly screen = inject(OrderScreenSetUp);
   protected readonly orderTypes = inject(CartStore).correctOrderTypes;
 
-  /** The choice stands, also when the server can't be told yet: the guest reads why, and no order goes before. */
+  /**
+   * The choice stays when the server can't be told yet. The guest reads why, and no order is placed before the server
+   * knows.
+   */
   protected async choose(type: OrderType): Promise<void> {
     await this.screen.changeOrderType(type).catch((failure: unknown) => this.alerts.error(failure));
   }

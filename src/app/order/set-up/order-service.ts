@@ -26,7 +26,7 @@ interface ProductRowToOrder {
 
 type NewOrderAnswer = 'new' | 'continue' | '';
 
-/** Walks the buyer through what an order needs before the shop opens and before a product goes into the cart. */
+/** Asks the buyer for what an order needs, before the shop opens and before a product goes into the cart. */
 @Injectable({ providedIn: 'root' })
 export class OrderService extends InitializableService {
   private readonly injector = inject(Injector);
@@ -52,7 +52,7 @@ export class OrderService extends InitializableService {
     super('OrderService', []);
   }
 
-  /** Another type or place has other hours: the chosen time may lie outside them. */
+  /** From now on the order's time is checked when type or place bring other hours. */
   init(): void {
     const { injector, cartStore } = this;
     effect(
@@ -63,7 +63,7 @@ export class OrderService extends InitializableService {
     );
   }
 
-  /** Whether a buyer is logged in, after asking for it when needed. */
+  /** Whether a buyer is logged in. When nobody is, the guest is asked to log in first. */
   async login(): Promise<boolean> {
     if (!this.auth.isLogged()) {
       await this.nav.openModal('LoginPage', { cssClass: 'large-height' }, { isFromOrder: false });
@@ -73,7 +73,7 @@ export class OrderService extends InitializableService {
 
   // ── Before the shop opens ──
 
-  /** Whether the category list may open. */
+  /** Asks what the shop needs to know first. Answers whether the list of categories may open. */
   async prepareCart(): Promise<boolean> {
     if (!(await this.login())) return false;
     if (!(await this.autoSetBrand())) return false;
@@ -91,7 +91,7 @@ export class OrderService extends InitializableService {
     return !this.place.brandId && !!this.shop.is_brands_enabled;
   }
 
-  /** Whether the order has a brand. Where the city has only one, that is taken without a question. */
+  /** Whether the order has a brand. When the city has only one, the order takes it without a question. */
   async hasBrand(): Promise<boolean> {
     return !this.lacksBrand || ((await this.autoSetBrand()) && !this.lacksBrand);
   }
@@ -103,13 +103,13 @@ export class OrderService extends InitializableService {
     return this.lacksBrand ? this.waitForBrand() : isInShop;
   }
 
-  /** The catalogue has sent the guest to the page of brands. From there it opens with a brand, and whatever it asks. */
+  /** Waits while the guest chooses on the page of brands. True when the shop opens after that, with a brand. */
   async waitForBrand(): Promise<boolean> {
     if (!this.auth.isLogged()) return false;
     const { url } = await firstValueFrom(
       this.router.events.pipe(
         filter((event) => event instanceof NavigationEnd || event instanceof NavigationError),
-        // It ends when any other page opens, and when the code of this one does not come.
+        // Any other page ends the wait, and so does a page of brands that can't be loaded.
         filter((event) => event.url.startsWith('/brands/') === event instanceof NavigationError),
       ),
     );
@@ -117,8 +117,8 @@ export class OrderService extends InitializableService {
   }
 
   /**
-   * Chooses the only brand of the city, or the one whose showcase the buyer has tapped. False when they keep the order of
-   * another: its own catalogue opens, or none.
+   * Gives the order the only brand of the city, or the one whose showcase the buyer has tapped. False when the buyer
+   * keeps the order of another brand; if they want to go on with that, its catalogue opens.
    */
   async autoSetBrand(): Promise<boolean> {
     const { brands } = this.cartStore;
@@ -137,11 +137,11 @@ export class OrderService extends InitializableService {
   }
 
   /**
-   * The order goes under this brand, which "new" tells. Before a filled cart of another one is emptied for it, the buyer
-   * is asked: "continue" keeps that order, and so does no answer.
+   * Gives the order this brand, and answers "new". When the cart has products of another brand, the buyer is asked
+   * first. With "continue" or no answer the cart and its brand stay.
    */
   async takeBrand(id: string): Promise<NewOrderAnswer> {
-    const { brandId } = this.place; // where the shop has only one brand, the order may not name it
+    const { brandId } = this.place; // may be missing in a shop with only one brand
     const isOther = !!brandId && String(brandId) !== id;
     const answer = isOther && !this.checkEmptyCart() ? await this.suggestNewOrder() : 'new';
     if (answer !== 'new') return answer;
@@ -154,7 +154,7 @@ export class OrderService extends InitializableService {
     this.cartStore.setBrandId(this.shop.getBrandIdByShowCaseId(showCaseId));
   }
 
-  /** "new", "continue", or empty for neither. A second quick tap waits for the same answer. */
+  /** Answers "new", "continue", or with an empty text for neither. A second quick tap waits for the same answer. */
   suggestNewOrder(): Promise<NewOrderAnswer> {
     return (this.newOrderQuestion ??= this.askAboutNewOrder().finally(
       () => (this.newOrderQuestion = undefined),
@@ -176,16 +176,23 @@ export class OrderService extends InitializableService {
 
   // ── Before a product goes into the cart ──
 
-  /** Asks for what the order lacks. The product may be added when afterwards nothing is missing or excluded. */
+  /**
+   * Asks for what the order lacks. After that `isInvalidOrderParams`, `isExcludedInDelivery` and `isExcludedInTakeAway`
+   * tell whether the product may go into the cart.
+   */
   async prepareCartData(row: ProductRowToOrder, checksPlace = true): Promise<void> {
     if (!(await this.login())) return;
-    await this.places.completeDelivery().catch(console.warn); // an address that nobody serves is asked for anew
-    // A buyer who closes the sheet has answered: it does not open again, and no missing place is called unserved.
+    // removes an address to which nobody delivers, so that the guest is asked for another
+    await this.places.completeDelivery().catch(console.warn);
+    // When the buyer closes the sheet without a choice, nothing more is asked.
     if (await this.setupOrderType()) await this.setupAddress();
     if (checksPlace && !this.isInvalidOrderParams()) await this.checkIfAddressExistOnDelivery(row);
   }
 
-  /** Whether an order type is set afterwards: the only one on offer without a question. */
+  /**
+   * Asks for the order type if it is missing; the only one on offer is taken without a question. Answers whether there
+   * is one now.
+   */
   async setupOrderType(): Promise<boolean> {
     const offered = this.cartStore.correctOrderTypes;
     const { type } = this.orderType;
@@ -222,7 +229,10 @@ export class OrderService extends InitializableService {
     await this.openOrderParams();
   }
 
-  /** Whether the order knows its sale point; one that the shop no longer has is forgotten. */
+  /**
+   * Sees to it that the order has a sale point, and answers whether it may go on. One that the shop no longer has is
+   * removed.
+   */
   async setupOrderSalePoint(): Promise<boolean> {
     const { orderSalePoints } = this.shop;
     const chosen = this.place.orderSalePoint;
@@ -245,7 +255,7 @@ export class OrderService extends InitializableService {
     return this.hasDeliveryAddress;
   }
 
-  /** Where the place does not sell the product, offers take-away or another start of the order. */
+  /** When the order's place does not sell the product, offers take-away, or to choose type and place anew. */
   async checkIfAddressExistOnDelivery(row: ProductRowToOrder): Promise<void> {
     if (!this.isExcludedInDelivery(row)) {
       if (this.isExcludedInTakeAway(row)) await this.alertInTakeAway(row);
@@ -269,7 +279,10 @@ export class OrderService extends InitializableService {
     await this.prepareCartData(row);
   }
 
-  /** The delivery address lies outside the zone of every sale point that sells the product, as far as anybody knows. */
+  /**
+   * True when no sale point that sells the product delivers to the address. As long as the server has not said who
+   * delivers there, this is false.
+   */
   isExcludedInDelivery(row: ProductRowToOrder): boolean {
     if (!this.shop.is_salepoint_autodetecting || !this.orderType.isDelivery) return false;
     if (this.places.isServerUnknown) return false;
@@ -288,7 +301,7 @@ export class OrderService extends InitializableService {
     return this.cartStore.correctOrderTypes.some(({ isDelivery }) => !isDelivery);
   }
 
-  /** Of several types that are not delivery the last one is taken. */
+  /** Takes the last of the order types that are not a delivery. */
   setTakeAwayType(): void {
     const type = this.cartStore.correctOrderTypes.filter(({ isDelivery }) => !isDelivery).at(-1);
     if (type) this.orderType.setType(type);
@@ -320,7 +333,10 @@ export class OrderService extends InitializableService {
 
   // ── For the requests of the catalogue ──
 
-  /** The sale point alone, or the order time alone. The cart's method of this name has the opposite default. */
+  /**
+   * The order's sale point, or its time when `onlySalePoint` is false. Not to be confused with
+   * `CartCalculation.getOrderParams`, which gives both.
+   */
   getOrderParams(onlySalePoint = true): CatalogueRequest {
     if (this.shop.delivery_type === 'interval') return {};
     const { orderTimeOfMenus, physical_sale_point_id } = this.requestParams;
@@ -356,7 +372,10 @@ export class OrderService extends InitializableService {
   }
 }
 
-/** Sold there: listed without a stock, or with at least one whole unit. Without a list, sold everywhere. */
+/**
+ * Whether the sale point sells the product: it is in the product's list, with no stock given or at least one unit. A
+ * product without such a list is sold everywhere.
+ */
 function isSoldAt({ product }: ProductRowToOrder, salePointId: string): boolean {
   const places = product.allowed_physical_sale_points ?? [];
   const isInStock = (amount?: number | string | null) =>

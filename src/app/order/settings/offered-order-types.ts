@@ -1,6 +1,6 @@
 import { OrderType } from '../../core/platform';
 
-/** Which kinds of order there are; a booking only where the whole shop decides. */
+/** The kinds of order that are offered. Only the settings of the whole shop can offer a booking. */
 export type OrderTypeOffers = Partial<
   Record<'delivery' | 'takeaway' | 'preorder' | 'booking' | 'in_institution', boolean>
 >;
@@ -12,7 +12,10 @@ const CODES = {
   booking: OrderType.TYPE_BOOKING,
 };
 
-/** What the buyer may choose from. Never empty: a shop that takes no orders still shows what it sells. */
+/**
+ * The order types from which the buyer may choose. There is always one: a shop that takes no orders still shows its
+ * menu.
+ */
 export function offeredOrderTypes(
   offers: OrderTypeOffers,
   isAtTable: boolean,

@@ -1,6 +1,9 @@
 import { computed, type Signal } from '@angular/core';
 
-/** A base class whose fields read one record: all of them change at once, and a reader follows only its own. */
+/**
+ * Makes a base class whose fields read one record. They all change at once, and a reader follows only the fields that
+ * it has read.
+ */
 export function recordFields<Fields extends object>(
   defaults: Fields,
 ): new (record: Signal<Fields>) => Readonly<Fields> {

@@ -17,7 +17,7 @@ import type {
 } from './shop-settings';
 import { ShopSettingsUtilsService } from './shop-settings-utils-service';
 
-/** What is kept in another form than the server sends it in. */
+/** The settings that the app keeps in another form than the server sends. */
 type Reworked =
   'sale_points' | 'showcases' | 'cities' | 'interval_periods' | 'interval_settings' | 'is_add_order_allow';
 
@@ -36,7 +36,7 @@ interface ShopFields extends Omit<ShopSettings, Reworked> {
   orderTypes: OrderType[];
 }
 
-/** The values until the server has sent the settings. What it then leaves out is absent. */
+/** These values are used until the server has sent the settings. What the server leaves out then is absent. */
 const DEFAULTS: { [Key in keyof Required<ShopFields>]: ShopFields[Key] } = {
   data: {},
   payment_types: {},
@@ -132,7 +132,7 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
     }
   }
 
-  /** To be called when a table of the restaurant is taken or left. */
+  /** Call it when the guest takes or leaves a table of the restaurant. */
   updateOrderTypes(): void {
     this.change({ orderTypes: this.addCurrentOrderTypes(this.orderState.getIsMobileOrderActive()) });
   }
@@ -141,7 +141,10 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
     return this.enabledOrderTypes(this, isAtTable);
   }
 
-  /** Code and name of the order type that a showcase stands for; fails with the text to show to the buyer. */
+  /**
+   * Code and name of the order type that belongs to a showcase. When there is none, this fails with the text for the
+   * buyer.
+   */
   getDeliveryOverrideTypeItems(showCaseId: string): [code: number, name: string] {
     for (const { delivery_override } of this.delivery_payment_groups ?? []) {
       const { delivery, takeaway, preorder } = delivery_override ?? {};
@@ -162,7 +165,7 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
     this.change({ delivery_type });
   }
 
-  /** As the server last sent it, with all its hours. */
+  /** The sale point as the server last sent it, with all its hours. */
   findSalePoint(id?: string | null): SalePoint | null {
     const found = this.orderSalePoints.filter((salePoint) => salePoint.id === id);
     return this.utils.getWorkingTime(found).at(0) ?? null;

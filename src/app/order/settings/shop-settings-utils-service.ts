@@ -15,7 +15,7 @@ import {
 export class ShopSettingsUtilsService {
   private readonly texts = inject(VariablesStateService);
 
-  /** The main schedule with the further periods of the additional one. */
+  /** The main schedule, with the periods of the additional one added. */
   mergeOrderTimes(
     main: SalePoint['order_time'],
     additional?: SalePoint['order_time'],
@@ -35,7 +35,7 @@ export class ShopSettingsUtilsService {
     });
   }
 
-  /** Copies with the merged schedule and today's hours: a cached list comes here again and again. */
+  /** Answers with copies that have the merged schedule and today's hours. The same list may come here many times. */
   getWorkingTime(salePoints: SalePoint[], today = new Date()): SalePoint[] {
     return salePoints.map((salePoint) => {
       const order_time = this.mergeOrderTimes(salePoint.order_time, salePoint.order_time_additional);

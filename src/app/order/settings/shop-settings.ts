@@ -32,7 +32,7 @@ export interface DeliveryPaymentGroup extends Partial<Record<OrderTypeKey, boole
   condition?: Partial<
     Record<OrderTypeKey, { cash?: boolean; card_online?: boolean; card_offline?: boolean }>
   >;
-  /** Where the showcase that the buyer enters decides the order type. */
+  /** For the brand dantry: the order type that belongs to each showcase. */
   delivery_override?: Partial<
     Record<'delivery' | 'takeaway' | 'preorder', { showcases?: string[]; type?: DeliveryTimeMode }>
   >;

@@ -1,6 +1,8 @@
 import type { Weekday, WorkingTimeSchedule, WorkingTimeToday } from '../../core/server';
 
-/** When one day takes orders, times of day as "10:00:00". An unset end means the day's own start or end. */
+/**
+ * When orders can be placed on a day, with times as "10:00:00". Without an end it is the start or the end of the day.
+ */
 interface DeliveryDay {
   delivery_time_from?: string | null;
   delivery_time_till?: string | null;
@@ -66,7 +68,10 @@ function periodsOf(schedule: WorkingTimeSchedule, day: Weekday): Period[] {
   }));
 }
 
-/** When each day takes orders: from its first opening to its last closing, and its periods when it has several. */
+/**
+ * When orders can be placed on each day: from the first opening to the last closing, and the single periods when there
+ * are several.
+ */
 export function toFullDeliveryTime(
   schedule: WorkingTimeSchedule,
   days: readonly Weekday[],
@@ -111,7 +116,7 @@ export function describeDay(schedule: Schedule, day: Weekday, labels: WorkingTim
   };
 }
 
-/** Periods that follow each other without a break read as one. */
+/** Joins periods without a break between them. */
 function joinTouching(periods: Period[]): Period[] {
   return periods.reduce<Period[]>((joined, period) => {
     const last = joined.at(-1);

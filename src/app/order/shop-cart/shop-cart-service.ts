@@ -11,8 +11,7 @@ import { OrderPlacing } from '../placing/order-placing';
 import { OrderRequest } from '../placing/order-request';
 
 /**
- * The one service through which screens reach the cart, from the first unit to the paid order. The work is done by the
- * services that it binds.
+ * Screens reach the cart through this service, from the first product to the paid order. Other services do the work.
  */
 @Injectable({ providedIn: 'root' })
 export class ShopCartService {

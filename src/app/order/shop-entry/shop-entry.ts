@@ -12,7 +12,10 @@ import { CartStateService, CartStore, OrderCartStateService } from '../params';
 import { OrderService } from '../set-up';
 import { OrderTypeStateService } from '../type-and-place';
 
-/** Opens the catalogue at a showcase. A cart that was begun for another kind of order may be kept or dropped. */
+/**
+ * Opens the catalogue at a showcase. If the cart was begun for another kind of order, the guest may keep it or empty
+ * it.
+ */
 export const enterShop: ActionHandler = async (showCaseId = '') => {
   const nav = inject(NavService);
   const settings = inject(AppSettingsStateService);
@@ -23,7 +26,7 @@ export const enterShop: ActionHandler = async (showCaseId = '') => {
   const override = inject(DeliveryOverrideService);
   const typeCode = () => orderType.type?.code ?? 0;
 
-  // A filled cart stays: its place is asked for before it grows or is ordered.
+  // A filled cart stays. The guest is asked for its place before the next product or the order.
   if (cartStore.isAddressEmpty && orderService.checkEmptyCart()) cartStore.clear();
   const typeBefore = typeCode();
   const { SHOP } = NavigationActionCode;
@@ -39,7 +42,7 @@ export const enterShop: ActionHandler = async (showCaseId = '') => {
   await nav.shopCategoryList(showCaseId || undefined);
 };
 
-/** An empty cart is not worth a page: the guest is offered the catalogue. */
+/** Opens the cart. When it is empty, the guest is offered the catalogue instead. */
 export const openCart: ActionHandler = async () => {
   const nav = inject(NavService);
   const texts = inject(VariablesStateService);
@@ -63,7 +66,7 @@ export const openCart: ActionHandler = async () => {
   if (await alerts.confirm({ header, message: '', ...buttons })) await nav.shop();
 };
 
-/** Takes a guest at a table on with the order there; anybody else scans the table's code first. */
+/** A guest at a table goes on with the order there. Anybody else is asked to scan a table's code first. */
 export const openTable: ActionHandler = async () => {
   const nav = inject(NavService);
   const { deskQrUrl, isAddOrderAllow } = inject(OrderStateService).getOrderState();

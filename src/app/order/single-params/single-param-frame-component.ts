@@ -12,10 +12,10 @@ import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../../ui/sheet';
 
-/** The sheet has slid in by then. */
+/** By then the sheet has stopped moving. */
 const FOCUS_DELAY_MS = 300;
 
-/** The frame of a sheet for one order parameter: what is typed between the tags counts once it is applied. */
+/** The frame of a sheet for one order parameter. What the guest types there is stored when they press the button. */
 @Component({
   selector: 'app-single-param-frame',
   imports: [SheetComponent, VarTextPipe],
@@ -44,7 +44,7 @@ const FOCUS_DELAY_MS = 300;
 export class SingleParamFrameComponent {
   readonly title = input.required<string>();
   readonly isValid = input(true);
-  /** The field that takes the focus. */
+  /** Selects the field that gets the focus. */
   readonly firstField = input('input');
   readonly apply = output();
 

@@ -14,7 +14,7 @@ import {
 } from '../popovers';
 import { RegisteredDeskLogoutService } from '../table';
 
-/** The server has no code for a table whose order is not paid, only these words. */
+/** The server has no error code for a table that is not paid yet. Only these words tell. */
 const NOT_PAID_YET = 'невозможно закрыть стол';
 
 /** In the header of the shop's pages, for a guest at a table: the bill so far, and the way out. */
@@ -99,8 +99,8 @@ export class RegisteredDeskButtonsComponent {
   }
 
   /**
-   * Answers with the words of a failure, or with null when the table is left. The watch may have ended the table while
-   * the guest was asked or the server was slow to answer: what the guest has begun since then stays.
+   * Leaves the table. Answers null, or the server's words when that is refused. If the table has ended meanwhile by
+   * itself, nothing is changed: the guest may have begun something new.
    */
   private async leave(table = this.orderState.getQrUrlDesk()): Promise<string | null> {
     const hasEnded = () => this.orderState.getQrUrlDesk() !== table;

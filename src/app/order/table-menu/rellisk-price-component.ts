@@ -30,6 +30,6 @@ import { VarTextPipe } from '../../core/texts';
 })
 export class RelliskPriceComponent {
   readonly price = input<number>();
-  /** Stands above a price for friends. */
+  /** Stands above the price, such as "Для друзей". */
   readonly label = input('');
 }

@@ -5,7 +5,7 @@ const MINUTE_MS = 60_000;
 export interface ClosingTime {
   /** In milliseconds. */
   closedTime: number;
-  /** Negative once it has closed; endless for a day without closing time; not a number for a day without hours. */
+  /** Negative after closing time, `Infinity` for a day without one, `NaN` for a day without hours. */
   remainingMinutes: number;
 }
 
@@ -18,7 +18,7 @@ export function closingTime({ shortPeriod, working_today }: WorkingTimeToday, no
   return { closedTime, remainingMinutes: (closedTime - now.getTime()) / MINUTE_MS };
 }
 
-/** A café that opened today and closes after midnight closes tomorrow. */
+/** If the closing time is earlier than the opening, the café closes after midnight, which is tomorrow. */
 function momentOfClosing(opening: string, closing: string, now: Date): number {
   const [hours, minutes] = closing.split(':').map(Number);
   const isTomorrow = closing <= opening && timeBefore(now.getTime(), 0) >= opening;

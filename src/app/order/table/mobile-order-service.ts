@@ -21,11 +21,11 @@ import { type ClosingTime, closingTime, timeBefore } from './closing-time';
 import { RegisteredDeskLogoutService } from './registered-desk-logout-service';
 
 const TABLE_PARAM = 'qr-url-desk';
-/** The brand tavrin takes no orders to a table so long before it closes, and warns of that a while before. */
+/** For the brand tavrin: so long before closing time the table can't order any more. A warning comes earlier. */
 const LAST_ORDER_MINUTES = 60;
 const WARNING_MINUTES = 105;
 
-/** Seats the guest at a table of the restaurant, and knows how long the table may order. */
+/** Registers the guest at a table of the restaurant, and knows how long orders are taken there. */
 @Injectable({ providedIn: 'root' })
 export class MobileOrderService {
   private readonly address = inject(UrlParseService);
@@ -45,13 +45,16 @@ export class MobileOrderService {
   private readonly schedules = inject(ShopSettingsUtilsService);
   private readonly watch = inject(RegisteredDeskLogoutService);
   private isRefusing = false;
-  /** The code of the table that the guest has scanned last, until the server has answered. */
+  /** The code that the guest has scanned last, while the server has not answered. */
   private awaited?: string;
 
-  /** Takes the table of a scanned text, or of a link's parameter, and opens the menu. A failure is shown. */
+  /**
+   * Registers the guest at the table of a scanned text or a link, and opens the menu. On a failure the guest is told.
+   */
   async registerDesk(text: string, isFromLink = false): Promise<void> {
     const code = this.prepareUrl(text, isFromLink);
-    if (this.awaited === code) return; // scanned again: a second answer would empty the cart that the first one began
+    // scanned twice: the second answer would empty the cart that was begun after the first
+    if (this.awaited === code) return;
     this.awaited = code;
     try {
       await this.seatAt(code).finally(() => {
@@ -63,14 +66,14 @@ export class MobileOrderService {
     }
   }
 
-  /** The table's code in a text. A link's parameter is the code, whatever it looks like. */
+  /** Finds the table's code in a scanned text. The parameter of a link is the code itself. */
   prepareUrl(text: string, isFromLink: boolean): string {
     if (isFromLink || !this.validate.isUrl(text)) return text;
     const [, query] = /^[^?#]*\?([^#]*)/.exec(text) ?? [];
     return new URLSearchParams(query).get(TABLE_PARAM) || text;
   }
 
-  /** Whether the guest may go on to order. If not, the guest has been told why, and the table and the cart are gone. */
+  /** Whether the guest may order. If not, they have been told why, and have lost the table and the cart. */
   async isAllowToPay(): Promise<boolean> {
     if (!this.org.isTavrin || !this.orderState.getIsMobileOrderActive()) return true;
     if (this.isRefusing) return false;
@@ -103,7 +106,7 @@ export class MobileOrderService {
     return true;
   }
 
-  /** A restaurant whose hours are not known may be ordered from. */
+  /** True also when the hours of the restaurant are not known. */
   async checkRemainingTimeForPayingOrder(): Promise<boolean> {
     const isTooLate =
       this.getSalePointRemainingAndClosedTime(this.salePoint).remainingMinutes <= LAST_ORDER_MINUTES;
@@ -115,7 +118,7 @@ export class MobileOrderService {
     return closingTime(this.schedules.getWorkingTimeForSalePoint(salePoint?.order_time), new Date());
   }
 
-  /** Leaves the table; the cart stays. A failure is shown. */
+  /** Leaves the table. The cart stays. On a failure the guest is told. */
   async logoutFromTableAndClearStateData(): Promise<void> {
     try {
       await this.api.closeDesk({ code_qr: this.orderState.getQrUrlDesk() });
@@ -142,8 +145,8 @@ export class MobileOrderService {
   }
 
   /**
-   * Whether the guest's order goes on at this table. Dishes must not join the order of another table, and one of an
-   * earlier visit would end this one.
+   * Whether the guest has an open order at this table. New dishes must not join the order of another table. An order of
+   * an earlier visit is closed, and would end the new one.
    */
   private async isOrderOpenAt({ table_id, physical_sale_point }: RegisterTableResult): Promise<boolean> {
     const { deskNumber, orderId } = this.orderState.getOrderState();
@@ -161,7 +164,7 @@ export class MobileOrderService {
     orderState.setPhysicalSalePoint(table.physical_sale_point ?? null);
     this.watch.startWatching();
     this.shop.updateOrderTypes();
-    this.address.removeParam(TABLE_PARAM); // else a reload would take the table anew, and empty the cart
+    this.address.removeParam(TABLE_PARAM); // else a reload would register the table again, and empty the cart
   }
 
   private get salePoint(): SalePoint | null {

@@ -8,7 +8,7 @@ import { OrderTypeStateService } from '../type-and-place';
 
 const STATUS_PERIOD_MS = 7000;
 
-/** Watches the guest's table, and ends it when the restaurant has closed it. */
+/** Asks the server regularly whether the guest's table is still open. If not, the guest has no table any more. */
 @Injectable({ providedIn: 'root' })
 export class RegisteredDeskLogoutService {
   private readonly api = inject(ApiService);
@@ -24,7 +24,7 @@ export class RegisteredDeskLogoutService {
   }
 
   startWatching(): void {
-    // A request that fails is asked again at the next tick.
+    // After a failure the next check asks again.
     this.timer ??= setInterval(() => void this.checkStatus().catch(console.warn), STATUS_PERIOD_MS);
   }
 
@@ -33,13 +33,13 @@ export class RegisteredDeskLogoutService {
     this.timer = undefined;
   }
 
-  /** Whether the order's table is open; without an order, the guest's own. */
+  /** Whether the table of this order is open. Without an order, it is the guest's present table. */
   async isTableOpen(orderId: string): Promise<boolean> {
     const { found, open } = await this.api.statusDesk(orderId ? { order_id: orderId } : undefined);
     return found === true && open === true;
   }
 
-  /** For a table that the server has closed. The cart stays, for another type of order. */
+  /** Call it when the server has closed the table. The cart stays, for another type of order. */
   forgetTable(): void {
     this.stopWatchAndUnsubscribe();
     this.orderState.clearRegisteredDesk();
@@ -48,7 +48,7 @@ export class RegisteredDeskLogoutService {
   }
 
   private async checkStatus(): Promise<void> {
-    if (!this.orderState.table) return this.stopWatchAndUnsubscribe(); // logging out has cleared it
+    if (!this.orderState.table) return this.stopWatchAndUnsubscribe(); // a logout has removed the table
     await this.catchUpWithOtherTabs();
     const { deskNumber, orderId } = this.orderState.getOrderState();
     const isOpen = await this.isTableOpen(orderId);
@@ -60,8 +60,8 @@ export class RegisteredDeskLogoutService {
   }
 
   /**
-   * In another tab of the browser the guest may have ordered, or taken another table. What is stored is the last change
-   * of them all.
+   * The guest may have ordered or taken a table in another tab of the browser. The device has the last change of all
+   * tabs.
    */
   private async catchUpWithOtherTabs(): Promise<void> {
     const known = this.orderState.getOrderState();
@@ -73,7 +73,7 @@ export class RegisteredDeskLogoutService {
   }
 }
 
-/** The watch goes on after a restart. */
+/** Goes on with the checks after a new start. */
 export function watchTable(): void {
   inject(RegisteredDeskLogoutService).startWatching();
 }

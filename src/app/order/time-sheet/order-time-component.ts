@@ -18,7 +18,10 @@ import {
 } from '../times/order-time-picker';
 import { OrderTimeService } from '../times/order-time-service';
 
-/** When the order is wanted: as soon as possible, at a time, or within a delivery window. It stores nothing itself. */
+/**
+ * Asks when the guest wants the order: as soon as possible, at a time, or within a delivery window. The parent stores
+ * it.
+ */
 @Component({
   selector: 'app-order-time',
   imports: [DatexPipe, VarTextPipe],
@@ -45,14 +48,14 @@ export class OrderTimeComponent {
   protected readonly kind = computed(() => pickerKindOf(this.deliveryType(), this.org.isDantry));
   protected readonly isTimeAsked = computed(() => this.kind().presentation === 'date-time');
 
-  /** To want another time than the nearest is no choice yet: it has to be picked. */
+  /** When the guest wants another time than the nearest, nothing is chosen yet: they still have to pick one. */
   protected changeNearestDeliveryTime(isNearestTime: boolean): void {
     if (isNearestTime || this.kind().hidesDateWhenNearest) {
       this.changeEvent.emit({ date: this.date(), isNearestTime, intervalPeriod: this.intervalPeriod() });
     } else if (this.isTimeAsked()) void this.pickDate();
   }
 
-  /** The sheet may have stood open for a while, so what can be picked is asked for anew. */
+  /** Asks for the possible times anew, because the sheet may have been open for a while. */
   protected async pickDate(): Promise<void> {
     this.clock.refresh();
     const wish = this.isNearestTime() ? null : { date: this.date(), intervalPeriod: this.intervalPeriod() };
@@ -86,7 +89,7 @@ export class OrderTimeComponent {
     );
   }
 
-  /** Under the override only some weekdays can be chosen. */
+  /** For the brand dantry only some weekdays can be chosen. */
   private isDateEnabled(day: string): boolean {
     if (!this.kind().limitsWeekdays) return true;
     return !!this.shop.interval_settings?.interval_days.includes(toDate(day).getDay());

@@ -12,7 +12,7 @@ import { ShopCartService } from '../shop-cart/shop-cart-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderTimeComponent } from './order-time-component';
 
-/** Changes when the order is wanted. Every choice is stored at once; the button reloads what depends on it. */
+/** Changes the time of the order. Each choice is stored at once. The button reloads what depends on the time. */
 @trackVisit('order-time-modal')
 @Component({
   selector: 'app-order-time-modal',
@@ -35,7 +35,7 @@ import { OrderTimeComponent } from './order-time-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderTimeModal {
-  /** Goes on only with a complete order set-up. */
+  /** When true, the button works only if the order has its type, place and time. */
   readonly isSmall = input(false);
 
   private readonly sheet = injectSheet();

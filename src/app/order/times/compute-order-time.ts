@@ -14,13 +14,13 @@ import {
 import type { OrderTimeResult } from './order-time';
 
 export interface OrderTimeRules extends OrderHours {
-  /** From the earliest to the latest date. */
+  /** How many days after the earliest date the latest one is. */
   addDays: number;
   /** The shop's own delivery windows that are in use. */
   activePeriods: IntervalPeriod[];
-  /** The server's windows by day, in their place. */
+  /** The server's windows by day. If they are there, they replace the shop's. */
   remoteDays?: IntervalPeriod[][] | null;
-  /** The buyer picks a day only: the weekdays on offer, as numbers from Sunday 0. */
+  /** Given when the buyer chooses only a day: the weekdays on offer, as numbers from Sunday 0. */
   dayOnly?: readonly number[] | null;
 }
 
@@ -38,13 +38,13 @@ export const NO_TIME: OrderTimeResult = {
   intervalPeriods: [],
 };
 
-/** A guest who sits in the restaurant waits no longer than usual, also where the hours on record say otherwise. */
+/** At a table the order is ready after the usual wait, whatever the hours of the restaurant say. */
 export function timeAtTable({ wait, step }: OrderHours, now: Date): OrderTimeResult {
   const date = roundUpToStep(plusMinutes(now, wait), step);
   return { ...NO_TIME, date, minDate: date, maxDate: date, isNearestTime: true };
 }
 
-/** The wished moment, or the nearest one where it cannot be had, with the choices that the picker may offer. */
+/** The time that the guest wants, or the nearest one if that can't be had, and what the picker may offer. */
 export function computeOrderTime(
   rules: OrderTimeRules,
   wish: OrderTimeWish | null,
@@ -81,7 +81,7 @@ function correctDate(rules: OrderTimeRules, wanted: Date, now: Date): Date | nul
   return date === from ? roundUpToStep(date, rules.step) : date;
 }
 
-/** The wanted day, or the first one on offer after the notice. */
+/** The wanted day, but not before the first one on offer after the notice. */
 function firstOfferedDay(weekdays: readonly number[], wanted: Date, now: Date): Date {
   const notice = plusDays(now, DAY_ONLY_NOTICE_DAYS);
   const days = [0, 1, 2, 3, 4, 5, 6].map((add) => plusDays(notice, add));
@@ -102,7 +102,7 @@ function withIntervals(result: OrderTimeResult, offered: IntervalPeriod[]): Orde
   };
 }
 
-/** Moves the date to the first working day that still has a window, up to the last allowed one. */
+/** Moves the date to the first working day that still has a window, but not beyond the last allowed day. */
 function withShopIntervals(rules: OrderTimeRules, result: OrderTimeResult, now: Date): OrderTimeResult {
   const { activePeriods } = rules;
   let date = result.date!;

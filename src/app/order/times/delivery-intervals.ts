@@ -4,8 +4,9 @@ import { minuteOf, placeOnDay, plusDays, toDate } from '../moments/moments';
 import type { ChosenInterval } from './order-time';
 
 /**
- * The start of the first window that an order placed now can still reach, if the shop names one.
- * Between two windows the rule of the earlier one holds. Before the day's first that is yesterday's last.
+ * The start of the first window that an order of now can reach, if the shop has named one. Each window says this for
+ * orders placed during it and after it, until the next begins. Before the first window of a day the last one of
+ * yesterday counts.
  */
 export function nearestIntervalStart(active: IntervalPeriod[], now: Date): Date | undefined {
   const begun = active.filter(({ start_period }) => placeOnDay(start_period, now) < now);
@@ -16,7 +17,7 @@ export function nearestIntervalStart(active: IntervalPeriod[], now: Date): Date 
   return next ? plusDays(placeOnDay(next.start_period, now), Math.max(days, 0)) : undefined;
 }
 
-/** The windows of a day that have not begun, from the nearest start on. */
+/** The windows of a day that have not begun yet, from the nearest start on. */
 export function intervalsOfDay(
   active: IntervalPeriod[],
   day: Date,
@@ -54,18 +55,18 @@ export function remoteDays(intervals: RemoteDeliveryIntervals): IntervalPeriod[]
     );
 }
 
-/** The server says which windows can be had, but its answer may be hours old. */
+/** Removes the windows that are over: the server's answer may be hours old. */
 export function withoutPast(days: IntervalPeriod[][], now: Date): IntervalPeriod[][] {
   const left = days.map((windows) => windows.filter((window) => isAhead(window, now)));
   return left.filter((windows) => windows.length);
 }
 
-/** Whether a window of the server has yet to end. */
+/** Whether a window of the server is not over yet. */
 export function isAhead({ end_period = NaN }: ChosenInterval, now: Date): boolean {
   return toDate(end_period) > now;
 }
 
-/** The chosen window while it is still offered, else the first one: a window that has passed is never ordered. */
+/** The chosen window if it is still offered, else the first one. So nobody orders a window that is over. */
 export function keepOrTakeFirst(
   chosen: ChosenInterval | undefined,
   offered: IntervalPeriod[],

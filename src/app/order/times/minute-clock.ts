@@ -3,14 +3,14 @@ import { atMinute, minuteOf } from '../moments/moments';
 
 const MINUTE_MS = 60_000;
 
-/** The current minute, for whatever follows from it. */
+/** The current minute, as a signal. */
 @Injectable({ providedIn: 'root' })
 export class MinuteClock {
   private readonly minute = signal(minuteOf(new Date()));
   private timer?: ReturnType<typeof setTimeout>;
 
   readonly now = computed(() => new Date(this.minute() * MINUTE_MS));
-  /** The start of the current day, in milliseconds: whatever follows it changes once a day. */
+  /** The start of the current day, in milliseconds. What follows this signal changes only once a day. */
   readonly today = computed(() => atMinute(this.now(), 0).getTime());
 
   constructor() {
@@ -24,7 +24,7 @@ export class MinuteClock {
     this.moveOn();
   }
 
-  /** To be called before the time counts: timers sleep with the phone, and may wake a minute after it. */
+  /** Call it before the exact time matters: timers stop while the phone sleeps, and may be a minute late after it. */
   refresh(): void {
     this.minute.set(minuteOf(new Date()));
   }

@@ -4,7 +4,7 @@ import type { FullDeliveryTime } from '../settings/working-time-schedule';
 
 const DAY_MINUTES = 24 * 60;
 
-/** What limits the time of an order. Minutes, unless said otherwise; all 0 where the shop delivers in intervals. */
+/** What limits the time of an order, in minutes. All of them are 0 when the shop delivers in windows. */
 export interface OrderHours {
   schedule: FullDeliveryTime;
   isInterval: boolean;
@@ -12,9 +12,9 @@ export interface OrderHours {
   wait: number;
   /** The minutes that can be chosen are multiples of it. */
   step: number;
-  /** Added to a day's opening, together with the wait; may be negative. */
+  /** The first order of a day is so long after opening time, and the wait comes on top. May be negative. */
   openingMargin: number;
-  /** Before a day's closing, in which no order is taken. */
+  /** So long before closing time no order is taken. */
   closingMargin: number;
 }
 
@@ -29,7 +29,9 @@ function minuteOfDay(text: string | null | undefined, unset: number): number {
   return hours ? Number(hours) * 60 + Number(minutes) : unset;
 }
 
-/** When a day takes orders; breaks between its periods stay orderable. Null for a day off, or one too short. */
+/**
+ * From when to when orders can be had on a day, also during its breaks. Null for a day off, or one that is too short.
+ */
 function hoursOf(rules: OrderHours, day: Date): Hours | null {
   const entry = rules.schedule[weekdayOf(day)];
   if (!entry) return null;
@@ -46,7 +48,10 @@ function isWithin(hours: Hours | null, moment: Date): boolean {
   return !!hours && minute >= minuteOf(hours.opening) && minute <= minuteOf(hours.closing);
 }
 
-/** Open on its own day, or still open since the evening before. */
+/**
+ * Whether the place is open, by the hours of this day or by those of the evening before, which may go on after
+ * midnight.
+ */
 function isOpen(rules: OrderHours, moment: Date): boolean {
   if (isWithin(hoursOf(rules, moment), moment)) return true;
   return !rules.isInterval && isWithin(hoursOf(rules, plusDays(moment, -1)), moment);
@@ -56,24 +61,26 @@ export function isWorkingDay(rules: OrderHours, day: Date): boolean {
   return !!hoursOf(rules, day);
 }
 
-/** The last order of the working day that lies some days after that of the earliest; of a day off, its end. */
+/**
+ * The last possible time, `days` after the working day of the earliest order. For a day off it is the end of the day.
+ */
 export function latestOrder(rules: OrderHours, earliest: Date, days: number): Date {
   const isNight = !isWithin(hoursOf(rules, earliest), earliest) && isOpen(rules, earliest);
   const day = plusDays(earliest, isNight ? days - 1 : days);
   const end = atMinute(day, DAY_MINUTES - 1);
   const closing = hoursOf(rules, day)?.closing ?? end;
-  // With intervals only days are chosen, and a night would count as one more.
+  // With delivery windows only days are chosen. Hours after midnight would count as one day more.
   return rules.isInterval && closing > end ? end : closing;
 }
 
-/** The moment itself when it can be ordered for, else the next opening; null when no weekday is open. */
+/** The moment itself if the order can be had then, else the next opening. Null when the place never opens. */
 export function orderableFrom(rules: OrderHours, moment: Date, now: Date): Date | null {
   if (isOpen(rules, moment)) {
     const onStep = roundUpToStep(moment, rules.step);
     return isOpen(rules, onStep) ? moment : orderableFrom(rules, onStep, now);
   }
   const opening = hoursOf(rules, moment)?.opening;
-  // With intervals only the day was chosen: its time of day must not push the order to the next one.
+  // With delivery windows only the day was chosen. Its time of day must not move the order to the next day.
   if (opening && (rules.isInterval ? now : moment) < opening) return opening;
   for (let days = 1; days <= 7; days++) {
     const next = hoursOf(rules, plusDays(moment, days));
@@ -82,7 +89,10 @@ export function orderableFrom(rules: OrderHours, moment: Date, now: Date): Date 
   return null;
 }
 
-/** Whether the place opens anew between two times of an order. Days that meet at midnight are one opening. */
+/**
+ * Whether the place closes and opens again between two times. If one day ends at midnight and the next begins then, it
+ * does not close.
+ */
 export function opensBetween(rules: OrderHours, earlier: Date, later: Date): boolean {
   const doors: OrderHours = { ...rules, wait: 0, openingMargin: 0, closingMargin: 0 };
   for (let day = earlier; atMinute(day, 0) <= later; day = plusDays(day, 1)) {
@@ -98,13 +108,13 @@ export function earliestOrder(rules: OrderHours, now: Date): Date | null {
   return orderableFrom(rules, plusMinutes(now, rules.wait), now);
 }
 
-/** Up to the next multiple of the step, counted from the full hour. */
+/** The next time whose minutes are a multiple of the step. */
 export function roundUpToStep(date: Date, step: number): Date {
   const beyond = step > 1 ? date.getMinutes() % step : 0;
   return beyond ? plusMinutes(date, step - beyond) : date;
 }
 
-/** Whether a chosen date can be kept. With intervals the day alone decides. */
+/** Whether the order can be had at this time. With delivery windows only the day counts. */
 export function canOrderFor(rules: OrderHours, date: Date, now: Date): boolean {
   if (rules.isInterval) return isWorkingDay(rules, date);
   const earliest = earliestOrder(rules, now);
@@ -114,6 +124,6 @@ export function canOrderFor(rules: OrderHours, date: Date, now: Date): boolean {
 export function isNearestTime(rules: OrderHours, date: Date, now: Date): boolean {
   const earliest = earliestOrder(rules, now);
   if (rules.isInterval || !earliest) return false;
-  // An opening need not lie on the step, so both sides are rounded.
+  // The opening time may lie between two steps, so both sides are rounded.
   return minuteOf(roundUpToStep(date, rules.step)) === minuteOf(roundUpToStep(earliest, rules.step));
 }

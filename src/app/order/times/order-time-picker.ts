@@ -3,12 +3,12 @@ import { timeOfDay, toDate } from '../moments/moments';
 import type { DeliveryTimeMode } from '../settings/shop-settings';
 import type { ChosenInterval, OrderTimeChoice } from './order-time';
 
-/** What the buyer picks: a day and a time, a day and a delivery window, or, under the override, just a day. */
+/** What the buyer chooses: a day and a time, a day and a delivery window, or for the brand dantry just a day. */
 export interface PickerKind {
   presentation: 'date' | 'date-time';
   /** Only the weekdays on which the shop delivers. */
   limitsWeekdays: boolean;
-  /** The date shows only while the order is not wanted as soon as possible. */
+  /** The date is hidden while the guest wants the order as soon as possible. */
   hidesDateWhenNearest: boolean;
   asksForInterval: boolean;
 }
@@ -37,7 +37,7 @@ export function chooseDate(value: string, intervalPeriod: ChosenInterval): Order
   return { date: toDate(value), isNearestTime: false, intervalPeriod };
 }
 
-/** An id that is not offered leaves the chosen window. */
+/** The window with this id. If it is not offered, the chosen one stays. */
 export function chooseInterval(
   id: number | string,
   offered: IntervalPeriod[],

@@ -18,7 +18,8 @@ import { canOrderFor, isNearestTime, opensBetween, roundUpToStep } from './order
 import type { OrderTimeResult } from './order-time';
 
 /**
- * When an order may be timed, by the shop's settings, the type and the place of the current order, and the clock. Nothing of it is kept: a template, `computed` or `effect` that asks follows them all.
+ * Works out at which times the current order can be had, from the shop's settings, the order's type and place, and the
+ * clock. It keeps none of this: a template, `computed` or `effect` that asks follows all of them.
  */
 @Injectable({ providedIn: 'root' })
 export class OrderTimeService {
@@ -37,7 +38,7 @@ export class OrderTimeService {
   private readonly isAsking = signal(false);
   private readonly refreshes = signal(0);
 
-  /** Of whoever serves the order: the whole shop, the sale point that delivers to the address, or the chosen one. */
+  /** The hours of the whole shop, of the sale point that delivers to the address, or of the chosen sale point. */
   private readonly hours = computed<FullDeliveryTime | null>(() => {
     const { isDelivery, isInInstitution } = this.orderType;
     if (isInInstitution || (isDelivery && !this.shop.is_salepoint_autodetecting)) return this.hoursOfShop;
@@ -77,17 +78,20 @@ export class OrderTimeService {
     return !!this.hours();
   }
 
-  /** The time that the order gets for the guest's wish, and what the picker may offer. Empty without a schedule. */
+  /**
+   * The time that the order gets when the guest wants this one, and what the picker may offer. Empty when the hours are
+   * not known.
+   */
   getTimeFor(wish: OrderTimeWish | null): OrderTimeResult {
     const now = this.clock.now();
     if (this.orderType.isInInstitution) return timeAtTable(this.rules(), now);
     if (!this.hasDeliveryTime) return { ...NO_TIME, isNearestTime: !wish };
     const result = computeOrderTime(this.rules(), wish, now);
-    // Under the override a day is picked, at whatever time of day.
+    // For the brand dantry only a day is chosen, so its time of day says nothing.
     return this.isDayWished ? { ...result, isNearestTime: !wish } : result;
   }
 
-  /** Whether the order gets the time that the guest has chosen. Unknown hours refuse nothing. */
+  /** Whether the order can be had at the chosen time. True also as long as the hours are not known. */
   canHave(wish: OrderTimeWish): boolean {
     if (this.orderType.isInInstitution || !this.hasDeliveryTime) return true;
     if (!this.areWindowsKnown) return isAhead(wish.intervalPeriod, this.clock.now());
@@ -100,7 +104,10 @@ export class OrderTimeService {
       : minuteOf(date) === minuteOf(wish.date);
   }
 
-  /** Brings clock and delivery windows up to date. Without an answer the windows of the last one stay. */
+  /**
+   * Brings the clock and the delivery windows up to date. When the server does not answer, the windows stay as they
+   * were.
+   */
   async refresh(): Promise<void> {
     this.clock.refresh();
     this.refreshes.update((count) => count + 1);
@@ -117,17 +124,17 @@ export class OrderTimeService {
     }
   }
 
-  /** Another number after each `refresh`, for what follows it and not every minute. */
+  /** Changes with each `refresh`, for readers that must not follow every minute. */
   get refreshCount(): number {
     return this.refreshes();
   }
 
-  /** Only oddrin's server has to name them first. */
+  /** False only for the brand oddrin, until the server has sent its delivery windows. */
   get areWindowsKnown(): boolean {
     return !this.useRemoteIntervals || !!this.remoteDeliveryIntervals();
   }
 
-  /** The first delivery windows are on their way: whether there is a time is not known yet. */
+  /** The first delivery windows have not come yet, so it is not known whether there is a time. */
   get isAwaitingWindows(): boolean {
     return this.isAsking() && !this.areWindowsKnown;
   }
@@ -136,12 +143,12 @@ export class OrderTimeService {
     return this.isDayWished || (this.hasDeliveryTime && canOrderFor(this.rules(), date, this.clock.now()));
   }
 
-  /** Whether the date is the nearest time that can be ordered for. */
+  /** Whether the date is the nearest time that can be had. */
   getNearestTimeValue(date: Date): boolean {
     return !this.isDayWished && this.hasDeliveryTime && isNearestTime(this.rules(), date, this.clock.now());
   }
 
-  /** The order is ready today after the usual wait: no later opening stands between. */
+  /** Whether the order is ready after the usual wait, today, and not only after the next opening. */
   isReadyAtOnce(date: Date): boolean {
     const now = this.clock.now();
     const { wait, step } = this.rules();
@@ -149,13 +156,15 @@ export class OrderTimeService {
     return isToday && date <= roundUpToStep(plusMinutes(now, wait), step);
   }
 
-  /** The same on every day. */
+  /** The shop has the same hours on every day. */
   private get hoursOfShop(): FullDeliveryTime {
     const { delivery_time_from, delivery_time_till } = this.shop;
     return Object.fromEntries(WEEKDAYS.map((day) => [day, { delivery_time_from, delivery_time_till }]));
   }
 
-  /** Whether the place of the order closes between these two times. A guest at a table is in it already. */
+  /**
+   * Whether the order's place closes between these two times. That says nothing to a guest at a table, who is inside.
+   */
   isClosedBetween(earlier: Date, later: Date): boolean {
     return !this.orderType.isInInstitution && opensBetween(this.rules(), earlier, later);
   }
@@ -164,7 +173,7 @@ export class OrderTimeService {
     return this.org.isDantry && this.shop.delivery_type === 'time';
   }
 
-  /** The brand oddrin has its delivery windows from the server, day by day. */
+  /** For the brand oddrin the server sends the delivery windows of each day. */
   private get useRemoteIntervals(): boolean {
     return this.org.isOddrin;
   }

@@ -1,10 +1,10 @@
 import type { IntervalPeriod } from '../../core/order-records';
 
-/** No window chosen yet is an empty record. */
+/** The chosen delivery window; an empty record when there is none. */
 export type ChosenInterval = Partial<IntervalPeriod>;
 
 export interface OrderTimeResult {
-  /** Null when no day can be ordered for: every other value is then empty. */
+  /** Null when the order can't be had at all. Every other value is then empty. */
   date: Date | null;
   minDate: Date | null;
   maxDate: Date | null;

@@ -58,7 +58,7 @@ export class OrderSalePointStateService extends StateFacade<OrderSalePointState>
     void this.dispatch(new OrderSalePointActions.SetDeliverySalePointId(id));
   }
 
-  /** The chosen delivery address stays. */
+  /** Clears all but the chosen delivery address. */
   clearState(): void {
     this.clearOrderSalePoint();
     this.setDeliverySalePointId(null);

@@ -30,7 +30,10 @@ export class OrderTypeStateService extends StateFacade<OrderTypeState> {
     return !!this.type?.needAddress;
   }
 
-  /** The test that holds for the type: the key into the tables of values and labels. Empty for a booking. */
+  /**
+   * The name of the test that is true for the type, which is the key in the tables of values and labels. Empty for a
+   * booking.
+   */
   get currentType(): OrderTypeTest | '' {
     return TESTS.find((test) => this.type?.[test]) ?? '';
   }

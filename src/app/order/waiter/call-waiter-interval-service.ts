@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 
 const COMING_MS = 60_000;
 
-/** For a minute after a call the waiter counts as on the way, and is not called again. */
+/** For a minute after a call the waiter is on the way, and is not called again. */
 @Injectable({ providedIn: 'root' })
 export class CallWaiterIntervalService {
   /** The server has not answered a call yet. */
@@ -13,7 +13,7 @@ export class CallWaiterIntervalService {
     return this.isWaiterComing;
   }
 
-  /** A minute that runs is not begun anew. */
+  /** Begins the minute, unless it has begun already. */
   setButtonAsPushed(): void {
     if (this.isWaiterComing) return;
     this.isWaiterComing = true;
