@@ -113,7 +113,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     if (salePoint) this.addresses.setSalePoint(salePoint).catch(console.error);
   }
 
-  /** `isPulled`: the slider's products come anew, too, where the order is as it was. */
+  /** After a pull the slider's products are asked for anew, too; else only those of another time or place. */
   protected readonly doRefresh = async (isPulled = true) => {
     await this.fetchCatalog(true);
     await this.slider()?.uploadAll(this.state.categoryList ?? [], isPulled);

@@ -86,13 +86,14 @@ export class CategorySliderComponent implements OnInit {
   private readonly grid = viewChild(ProductGridComponent);
   private readonly strip = viewChild<ElementRef<HTMLElement>>('strip');
 
-  protected readonly loading = signal(true);
   protected readonly activeSlide = signal(0);
   /** There is nothing to keep in sight. */
   protected readonly hasFailed = signal(false);
-  private readonly products = signal<ReadonlyMap<string, ProductRow[]>>(new Map());
+  /** By category; null until the first ones are there. */
+  private readonly products = signal<ReadonlyMap<string, ProductRow[]> | null>(null);
+  protected readonly loading = computed(() => !this.products() && !this.hasFailed());
   protected readonly groups = computed(() =>
-    this.categories().map(({ id }) => this.products().get(id) ?? []),
+    this.categories().map(({ id }) => this.products()?.get(id) ?? []),
   );
   private readonly lineCounts = computed(() =>
     this.groups().map((rows) => linesOf(rows, this.viewType()).length),
@@ -127,7 +128,7 @@ export class CategorySliderComponent implements OnInit {
       this.hasFailed.set(false);
     } catch (failure) {
       console.warn(failure);
-      if (isLatest()) this.hasFailed.set(!this.products().size);
+      if (isLatest()) this.hasFailed.set(!this.products());
     }
   }
 
@@ -140,15 +141,14 @@ export class CategorySliderComponent implements OnInit {
   }
 
   protected async open(): Promise<void> {
-    this.loading.set(true);
-    await this.uploadAll(this.categories(), false);
+    this.hasFailed.set(false);
     this.scroller = await this.page.content().getScrollElement();
-    this.loading.set(false);
+    await this.uploadAll(this.categories(), false);
   }
 
   private scrollToCategory(categoryId: string | null): void {
     const index = this.categories().findIndex(({ id }) => id === categoryId);
-    if (index >= 0 && this.products().size) this.categoryClick(index);
+    if (index >= 0 && this.products()) this.categoryClick(index);
   }
 
   private reactOnScrolling(top: number): void {
