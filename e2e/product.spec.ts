@@ -12,6 +12,15 @@ const NOON = '2025-12-26T12:00:00+03:00';
 const button = (page: Page, name: string) => page.getByRole('button', { name }).last();
 const lastCart = async (stand: Stand) => (await stand.calls('shop-calc-cart')).at(-1)?.body;
 
+/** Drags the sheet on top by its handle. */
+async function swipeDown(page: Page): Promise<void> {
+  const { x, y, width } = (await page.locator('ion-modal').last().locator('.modal-wrapper').boundingBox())!;
+  await page.mouse.move(x + width / 2, y + 10);
+  await page.mouse.down();
+  await page.mouse.move(x + width / 2, y + 500, { steps: 10 });
+  await page.mouse.up();
+}
+
 test.beforeEach(async ({ page, stand }) => {
   test.slow(); // many taps through many sheets
   await stand.surround({ now: NOON });
@@ -77,7 +86,7 @@ test('a combo is put together group by group, and costs what its button has said
   expect(await lastCart(stand)).toMatchObject({ items: [{ id: 'morning-set', count: 1 }] });
 });
 
-test('what goes well with a set opens in the same sheet, and leads back to the set as it was put together', async ({
+test('what goes well with a set opens over it, and leads back to the set as it was put together', async ({
   page,
   stand,
 }) => {
@@ -98,13 +107,15 @@ test('what goes well with a set opens in the same sheet, and leads back to the s
 
   for (const goBack of [
     () => page.goBack(),
-    () => button(page, 'Назад').click(),
+    () => button(page, 'Закрыть').click(),
     () => page.keyboard.press('Escape'),
+    () => swipeDown(page),
     () => button(page, 'В корзину за 190 ₽').click(),
   ]) {
     await tapRoll();
     await expect(roll).toBeInViewport();
     await goBack();
+    await expect(page.locator('ion-modal')).toHaveCount(1);
     await expectSet();
   }
   await expect(page.getByText('В корзине: Булочка')).toBeInViewport();
@@ -112,6 +123,17 @@ test('what goes well with a set opens in the same sheet, and leads back to the s
   await expectNoSheet(page);
   await expect(page).toHaveURL(/category-list/);
   await expect(button(page, 'Оформить заказ')).toContainText('190 ₽');
+});
+
+test("one of the cart's suggestions goes in from its sheet, and the guest stays in the cart", async ({
+  page,
+}) => {
+  await openWithCart(page, { syrniki: 1 });
+  await page.locator('app-shop-cart').getByRole('button', { name: 'Морс' }).click();
+  await button(page, 'В корзину за 190 ₽').click();
+  await expectNoSheet(page);
+  await expect(page.getByRole('group', { name: 'Морс' })).toBeVisible();
+  await expect(page).toHaveURL(/shop\/cart$/);
 });
 
 test.describe('on an Android phone', () => {

@@ -114,6 +114,14 @@ export const SHOP_SCREENS: Screen[] = [
     reach: (page, stand) => openSheetOf(page, stand, '12', 'Большая коробка'),
   },
   {
+    name: 'RelatedProductModal over the first product',
+    async reach(page, stand) {
+      await openSheetOf(page, stand, 'coffee', 'Капучино');
+      await topSheet(page).getByRole('button', { name: 'Булочка' }).click();
+      await see(topSheet(page), 'В корзину за 190 ₽');
+    },
+  },
+  {
     name: 'ShopProductViewModal kit',
     async reach(page, stand) {
       await openSetFromSlider(page, stand);

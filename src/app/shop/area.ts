@@ -2,6 +2,8 @@ import type { Area } from '../core/areas';
 import { guardedBy } from '../shell';
 
 const canActivate = [guardedBy(() => import('./catalogue/shop-guard').then((m) => m.shopGuard))];
+const productSheet = () =>
+  import('./product-view/shop-product-view-modal').then((m) => m.ShopProductViewModal);
 
 export const SHOP_AREA: Area = {
   sheets: {
@@ -13,8 +15,8 @@ export const SHOP_AREA: Area = {
       import('./combo/shop-product-view-combo-item-modal').then((m) => m.ShopProductViewComboItemModal),
     ShopProductViewComboModal: () =>
       import('./combo/shop-product-view-combo-modal').then((m) => m.ShopProductViewComboModal),
-    ShopProductViewModal: () =>
-      import('./product-view/shop-product-view-modal').then((m) => m.ShopProductViewModal),
+    ShopProductViewModal: productSheet,
+    RelatedProductModal: productSheet, // over the first product, whose name is taken by then
   },
   pages: [
     {

@@ -4,6 +4,11 @@ import type { KitGroup, ProductKitItem } from '../core/server';
 
 declare module '../core/modals' {
   interface Sheets {
+    /** Answers with what went into the cart, or when a page has opened below: the product under it goes too. */
+    RelatedProductModal: Sheet<
+      { productId: string; relatedTo: string },
+      CartProductRecord | 'isActionAndCloseModals'
+    >;
     /** Answers null for a choice that the guest takes back. */
     ShopProductKitSelectModalComponent: Sheet<
       { products: ProductKitItem[]; selectedProduct: ProductKitItem | null; required: boolean },

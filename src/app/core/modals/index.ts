@@ -2,4 +2,3 @@ export * from './modal-ctrl-service';
 export * from './modal-swipe-to-close-directive';
 export * from './inject-sheet';
 export * from './sheets';
-export * from './step-back';

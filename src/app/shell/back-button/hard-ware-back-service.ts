@@ -1,9 +1,9 @@
 import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { MenuController, ModalController, Platform } from '../../core/kit';
+import { MenuController, Platform } from '../../core/kit';
 import { AlertService } from '../../core/alerts';
-import { ModalCtrlService, STEP_BACK } from '../../core/modals';
+import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
 import { SHOP } from '../start/shop';
 import { WidgetPopups } from '../widgets';
@@ -28,7 +28,6 @@ export class HardWareBackService {
   private readonly location = inject(Location);
   private readonly alerts = inject(AlertService);
   private readonly modals = inject(ModalCtrlService);
-  private readonly sheets = inject(ModalController);
   private readonly platform = inject(PlatformService);
   private readonly shop = inject(SHOP);
   private readonly popups = inject(WidgetPopups);
@@ -56,9 +55,7 @@ export class HardWareBackService {
     } else if (this.isExitAppByNotSelectedCities()) {
       await this.platform.exitApp();
     } else if (this.modals.getIsOpenStatus()) {
-      const stepBack = (await this.sheets.getTop())?.querySelector<HTMLElement>(`[${STEP_BACK}]`);
-      if (stepBack) stepBack.click();
-      else await this.modals.closeModal();
+      await this.modals.closeModal();
     } else if (await this.menu.isOpen()) {
       processNextHandler(); // the kit closes its side menu
     } else if (this.isExitAppByRoute()) {

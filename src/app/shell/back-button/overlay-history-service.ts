@@ -1,17 +1,15 @@
 import { HashLocationStrategy, LocationStrategy } from '@angular/common';
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
-import { STEP_BACK } from '../../core/modals';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import { SHOP } from '../start/shop';
 import { WidgetPopups } from '../widgets';
 
 type Overlay = HTMLElement & { dismiss?(): Promise<boolean>; close?(): Promise<boolean> };
 
-/** Sheets, ways back within them, alerts, questions at the table, the side menu, and the marketing widgets' popups. */
+/** Sheets, alerts, questions at the table, the side menu, and the marketing widgets' popups. */
 const OPENS = [
   'ionModalWillPresent',
-  STEP_BACK,
   'ionAlertWillPresent',
   'ionPopoverWillPresent',
   'ionWillOpen',
@@ -120,8 +118,7 @@ export class OverlayHistoryService {
   private async closeTop(): Promise<void> {
     const top = this.open.at(-1);
     const waitsForButton = top?.localName === 'ion-popover';
-    await (this.popups.closeTop() ??
-      (waitsForButton || (top?.dismiss?.() ?? top?.close?.() ?? top?.click())));
+    await (this.popups.closeTop() ?? (waitsForButton || (top?.dismiss?.() ?? top?.close?.())));
     this.addEntries(); // it may have refused
   }
 }

@@ -57,7 +57,7 @@ export class ShopProductModifiersComponent implements OnInit {
   // eslint-disable-next-line @angular-eslint/no-output-native -- the native event of this name is stopped inside
   readonly change = output<CartModifiers>();
 
-  /** Of all radio buttons with one name only one stays checked, and a sheet may hold two products. */
+  /** Of all radio buttons with one name only one stays checked, and another sheet below may have such buttons, too. */
   protected readonly radioName = `modifiers-${count++}`;
   private readonly cart = inject(ShopCartService);
   private readonly orderCart = inject(OrderCartStateService);

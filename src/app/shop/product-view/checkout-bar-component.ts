@@ -4,9 +4,8 @@ import {
   computed,
   inject,
   input,
-  type OnInit,
+  linkedSignal,
   output,
-  signal,
 } from '@angular/core';
 import type { CartKit, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { VarTextPipe } from '../../core/texts';
@@ -28,9 +27,9 @@ const MOST_STEPS = 99;
       class="tall"
       [value]="currentCounter()"
       [step]="step()"
-      [max]="most"
+      [max]="most()"
       [text]="countText()"
-      [incrementDisabled]="isFixed || currentCounter() + step() > most"
+      [incrementDisabled]="isFixed || currentCounter() + step() > most()"
       [decrementDisabled]="isFixed"
       (increment)="incCounter($event)"
       (decrement)="decCounter($event)"
@@ -55,9 +54,6 @@ const MOST_STEPS = 99;
       display: flex;
       gap: var(--s2);
     }
-    :host([hidden]) {
-      display: none;
-    }
     app-quantity-incrementer {
       flex: none;
       white-space: nowrap;
@@ -68,7 +64,7 @@ const MOST_STEPS = 99;
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class CheckoutBarComponent implements OnInit {
+export class CheckoutBarComponent {
   readonly product = input.required<CartProductRecord>();
   readonly modifiers = input.required<CartModifiers>();
   readonly kit = input<CartKit>();
@@ -78,8 +74,13 @@ export class CheckoutBarComponent implements OnInit {
   private readonly cart = inject(ShopCartService);
   private readonly units = inject(ProductUnitsService);
 
-  protected most = MOST_STEPS;
-  protected readonly currentCounter = signal(1);
+  private readonly inCart = computed(() => this.cart.countProduct(cartKeyOf(this.product())));
+  /** Begins anew when the cart's count changes: the guest may buy more of it beside another product. */
+  protected readonly currentCounter = linkedSignal(() => startCount(this.product(), this.inCart()));
+  protected readonly most = computed(() => {
+    const most = MOST_STEPS * Math.max(this.step(), 1); // goods may be counted in grams, 50 at a time
+    return startCount(this.product(), this.inCart()) > most ? Infinity : most;
+  });
   private readonly least = computed(() => toNumber(this.product().quantity_min));
   protected readonly step = computed(() => stepOf(this.product()));
   /** The quantity with its unit, worded as on the product's card. */
@@ -92,13 +93,6 @@ export class CheckoutBarComponent implements OnInit {
     const [product, count] = [this.product(), this.currentCounter()];
     return this.cart.costOf({ product, count, modifiers: this.modifiers(), kit: this.kit() });
   });
-
-  ngOnInit(): void {
-    const count = startCount(this.product(), this.cart.countProduct(cartKeyOf(this.product())));
-    this.currentCounter.set(count);
-    const most = MOST_STEPS * Math.max(this.step(), 1); // goods may be counted in grams, 50 at a time
-    this.most = count > most ? Infinity : most;
-  }
 
   /** The count never rests between 0 and the least quantity. */
   protected incCounter(value: number): void {

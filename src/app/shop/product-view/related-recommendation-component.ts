@@ -30,7 +30,7 @@ export class RelatedRecommendationComponent {
   readonly showProduct = output<string>();
 
   protected readonly shop = inject(ShopSettingsStore);
-  /** The first ones: later ones belong to a product that the same sheet shows for a while. */
+  /** The first ones: later ones belong to a product in a sheet over this one. */
   protected readonly recommendation = toSignal(
     inject(ProductInfoStateService).recommendations$.pipe(
       map((value) => (Array.isArray(value) ? { title: '', block: undefined } : value)),

@@ -291,82 +291,100 @@ it.each([
 });
 
 describe('a product that goes well with the one on show', () => {
-  const block = { slider_content: [{ action_params: 'cake', name: 'Торт', price: 100 }] };
-  const related = { 'related-products-recommendation': { data: { title: 'С этим берут', block } } };
-  const menu = { sweets: { products: { cake: product('cake', { price: 120 }) } } };
-  const heading = ({ element }: { element: HTMLElement }) =>
-    element.querySelector('div:not([hidden]) > app-shop-product-info h2')?.textContent;
+  const slides = [
+    { action_params: 'cake', name: 'Торт', price: 100 },
+    { action_params: 'latte', name: 'Латте', price: 100 },
+    { action_params: 'raf', name: 'Раф', price: 100 },
+  ];
+  const related = {
+    'related-products-recommendation': { data: { title: 'С этим берут', block: { slider_content: slides } } },
+  };
+  const products = { cake: product('cake', { price: 120 }), raf: { ...latte(), id: 'raf', name: 'raf' } };
+  const replies = { ...related, 'product-list-no-auth-hierarchical': { 1: { products } } };
+  const heading = ({ element }: { element: HTMLElement }) => element.querySelector('h2')?.textContent;
+  const openBeside = (inputs: object) => open({ relatedTo: 'latte', ...inputs });
 
-  it('goes into the cart without the choice made for the first, which a quick second tap leaves alone', async () => {
+  it('opens over it, and goes into the cart alone, however quickly the guest taps on', async () => {
     const { cart, closed } = await start({
-      isLogged: true,
-      replies: { ...related, 'product-list-no-auth-hierarchical': menu },
+      replies,
+      sheets: {
+        RelatedProductModal: async (inputs) => {
+          const second = await open(inputs);
+          await vi.waitFor(() => expect(heading(second)).toBe('cake'));
+          await second.tap('В корзину за 120 ₽');
+          return closed[0];
+        },
+      },
     });
-    const sheet = await open({ product: latte() });
-    await vi.waitFor(() => expect(sheet.names('Торт')).toEqual(['Торт']));
-    await sheet.tap('Овсяное');
-    await sheet.tap('Торт');
-    await vi.waitFor(() => expect(heading(sheet)).toBe('cake'));
-    await sheet.tap('В корзину за 120 ₽');
-    await sheet.tap('В корзину за 160 ₽');
-    expect([heading(sheet), cart.countProduct('cake'), cart.countProduct('latte'), closed]).toEqual([
-      'latte',
-      1,
-      0,
-      [],
-    ]);
+    const first = await open({ product: latte() });
+    await vi.waitFor(() => expect(first.names('Торт')).toEqual(['Торт']));
+    await first.tap('Овсяное');
+    await first.tap('Торт');
+    await vi.waitFor(() => expect(first.element.textContent).toContain('В корзине: cake'));
+    await first.tap('В корзину за 160 ₽');
+    expect([cart.countProduct('cake'), cart.countProduct('latte'), closed.length]).toEqual([1, 0, 1]);
   });
 
-  it('leaves the first as it was chosen, also where both come with the same milk', async () => {
-    const raf = { ...latte(), id: 'cake', name: 'raf' };
-    await start({
-      isLogged: true,
-      replies: { ...related, 'product-list-no-auth-hierarchical': { coffee: { products: { cake: raf } } } },
+  it('gives its place to the next one, which has its own choice, and to the first when that is tapped', async () => {
+    const { closed } = await start({ replies });
+    const sheet = await openBeside({ productId: 'cake' });
+    await vi.waitFor(() => expect(sheet.names('Раф')).toEqual(['Раф']));
+    await sheet.tap('Раф');
+    await vi.waitFor(() => expect(heading(sheet)).toBe('raf'));
+    await sheet.tap('Овсяное');
+    expect(sheet.names('В корзину')).toEqual(['В корзину за 160 ₽']);
+    expect(closed).toEqual([]);
+    await vi.waitFor(() => expect(sheet.names('Латте')).toEqual(['Латте']));
+    await sheet.tap('Латте');
+    expect(closed).toEqual([undefined]);
+  });
+
+  it('takes the first sheet along when a page opens below', async () => {
+    const { closed } = await start({
+      replies,
+      sheets: { RelatedProductModal: () => 'isActionAndCloseModals' },
     });
     const sheet = await open({ product: latte() });
-    const radios = () => [...sheet.element.querySelectorAll<HTMLInputElement>('[type=radio]')];
     await vi.waitFor(() => expect(sheet.names('Торт')).toEqual(['Торт']));
-    await sheet.tap('Овсяное');
     await sheet.tap('Торт');
-    await vi.waitFor(() => expect(heading(sheet)).toBe('raf'));
-    radios().at(-1)!.click();
-    await settle();
-    expect(radios().map(({ checked }) => checked)).toEqual([true, false, false, true]);
+    expect(closed).toEqual([undefined]);
   });
 
   it('is told when the menu lacks it, unless the guest has gone back before the menu came', async () => {
     const menus: ((menu: object) => void)[] = [];
-    const { said } = await start({
-      isLogged: true,
+    const { said, closed } = await start({
       replies: {
         ...related,
         'product-list-no-auth-hierarchical': () => new Promise<object>((answer) => menus.push(answer)),
       },
     });
-    const sheet = await open({ product: latte() });
-    await vi.waitFor(() => expect(sheet.names('Торт')).toEqual(['Торт']));
-    await sheet.tap('Торт');
-    await sheet.tap('Назад');
+    (await openBeside({ productId: 'cake' })).close();
     menus[0]({});
     await settle();
-    expect([heading(sheet), said]).toEqual(['latte', []]);
-    await sheet.tap('Торт');
+    expect([said, closed]).toEqual([[], []]);
+    await openBeside({ productId: 'cake' });
     menus[1]?.({});
-    await vi.waitFor(() => expect([heading(sheet), said]).toEqual(['latte', ['Продукт не найден']]));
+    await vi.waitFor(() => expect([said, closed]).toEqual([['Продукт не найден'], [undefined]]));
   });
 
   it('is only shown in a shop without a cart', async () => {
-    await start({
-      isLogged: true,
-      shop: { ...OPEN_SHOP, hide_mobile_app_cart: true },
-      replies: { ...related, 'product-list-no-auth-hierarchical': menu },
-    });
+    const { opened } = await start({ shop: { ...OPEN_SHOP, hide_mobile_app_cart: true }, replies });
     const sheet = await open({ product: latte() });
     await vi.waitFor(() => expect(sheet.names('Торт')).toEqual(['Торт']));
     expect([sheet.names('100 ₽'), sheet.element.textContent]).toEqual([[], expect.stringContaining('100 ₽')]);
     await sheet.tap('Торт');
-    await vi.waitFor(() => expect(heading(sheet)).toBe('cake'));
+    expect(opened).toEqual(['RelatedProductModal']);
   });
+});
+
+it('begins from the new count when the guest buys more of it elsewhere, and keeps what was chosen', async () => {
+  const { cart, line } = await start();
+  const sheet = await open({ product: latte() });
+  await sheet.tap('Овсяное');
+  cart.add({ product: latte(), count: 2 });
+  await settle();
+  await sheet.tap('В корзину за 320 ₽');
+  expect(line('latte')).toMatchObject({ count: 2, modifiers: { groups: { milk: { oat: 1 } } } });
 });
 
 describe('a kit', () => {

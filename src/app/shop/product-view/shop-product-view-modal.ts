@@ -7,10 +7,11 @@ import {
   input,
   type OnInit,
   signal,
+  viewChild,
 } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
-import { injectSheet } from '../../core/modals';
+import { answerOf, injectSheet, ModalCtrlService } from '../../core/modals';
 import type { CartKitGroup, CartModifiers, CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService, ProductInfoStateService } from '../../core/product';
 import type { ServerProduct } from '../../core/server';
@@ -32,20 +33,10 @@ import { ProductToCartService } from './product-to-cart-service';
 import { RelatedRecommendationComponent } from './related-recommendation-component';
 import { ShopProductInfoComponent } from './shop-product-info-component';
 
-/** A product on show, and what the guest has chosen of it. */
-class ProductLook {
-  /** Nothing while it is looked up. */
-  readonly product = signal<CartProductRecord | undefined>(undefined);
-  readonly modifiers = signal<CartModifiers>({});
-  readonly kitGroups = signal<KitChoice>({});
-  readonly kit = computed(() =>
-    kitGroupsOf(this.product() ?? {}).length ? toCartKit(this.kitGroups()) : undefined,
-  );
-  /** What the guest has put into the cart from the row below it. */
-  readonly added = signal<CartProductRecord | undefined>(undefined);
-}
-
-/** One product, to look at and to put into the cart. For an item of a combo it only asks for the modifiers. */
+/**
+ * One product, to look at and to put into the cart. What goes well with it opens in a second sheet of this kind. For an
+ * item of a combo it only asks for the modifiers.
+ */
 @trackVisit('shop-product-view-modal')
 @Component({
   selector: 'app-shop-product-view-modal',
@@ -69,6 +60,8 @@ export class ShopProductViewModal implements OnInit {
   readonly fromMainRecommendation = input<boolean>();
   readonly productId = input<string>();
   readonly showCaseId = input<string | null>();
+  /** The id of the product in the sheet below, with which this one goes well. */
+  readonly relatedTo = input<string>();
   readonly fromCart = input(false);
   /** The product is the item of this group of this combo. */
   readonly fromKit = input(false);
@@ -78,7 +71,8 @@ export class ShopProductViewModal implements OnInit {
   readonly viewType = input<string>();
   readonly hideProduct = input<boolean>();
 
-  private readonly sheet = injectSheet<'ShopProductViewModal'>();
+  private readonly sheet = injectSheet<'ShopProductViewModal' | 'RelatedProductModal'>();
+  private readonly modals = inject(ModalCtrlService);
   private readonly alerts = inject(AlertService);
   private readonly auth = inject(AuthService);
   private readonly texts = inject(VariablesStateService);
@@ -91,72 +85,81 @@ export class ShopProductViewModal implements OnInit {
   protected readonly shop = inject(ShopSettingsStore);
   protected readonly isOnSale = isOnSale;
 
-  private readonly first = new ProductLook();
-  /** One that goes well with the first, and covers it until the guest goes back. */
-  private readonly related = signal<ProductLook | undefined>(undefined);
-  protected readonly looks = computed(() => {
-    const related = this.related();
-    return related ? [this.first, related] : [this.first];
-  });
-  protected readonly name = computed(() => this.looks().at(-1)?.product()?.name);
-  protected readonly backAction = computed(() => {
-    const related = this.related();
-    return related && (() => this.leave(related));
-  });
+  private readonly frame = viewChild.required(SheetComponent);
+  /** The product on show, or none while it is looked up. In a list the template draws each with a choice of its own. */
+  protected readonly shown = signal<[] | [CartProductRecord]>([]);
+  protected readonly modifiers = signal<CartModifiers>({});
+  protected readonly kitGroups = signal<KitChoice>({});
+  protected readonly kit = computed(() =>
+    kitGroupsOf(this.shown()[0] ?? {}).length ? toCartKit(this.kitGroups()) : undefined,
+  );
+  /** What the guest has put into the cart from the row of what goes well with it. */
+  protected readonly added = signal<CartProductRecord | undefined>(undefined);
   private readonly tapPause = new TapPause();
   private isGoingToCart = false;
 
   constructor() {
     // A guest who has only looked at a product of another brand goes on with the order as it was.
     const cartStore = inject(CartStore);
-    this.destroyRef.onDestroy(() => cartStore.forgetOtherShowCase());
+    this.destroyRef.onDestroy(() => {
+      if (!this.relatedTo()) cartStore.forgetOtherShowCase();
+    });
   }
 
   ngOnInit(): void {
     const product = this.product();
-    if (product) this.show(this.first, product);
-    else void this.showFound(this.first, this.lookUp());
+    if (product) this.show(product);
+    else void this.find(this.productId() ?? '');
   }
 
-  protected async goToCart(look: ProductLook, product: CartProductRecord, count: number): Promise<void> {
+  protected async goToCart(product: CartProductRecord, count: number): Promise<void> {
     if (this.isGoingToCart || this.tapPause.isRunning()) return;
     this.isGoingToCart = true;
-    const chosen = { product, count, modifiers: look.modifiers(), kit: look.kit() };
-    const entersShop = !!this.fromMainRecommendation() && look === this.first;
+    const chosen = { product, count, modifiers: this.modifiers(), kit: this.kit() };
     try {
-      if (!(await this.toCart.put(chosen, entersShop))) return;
-      if (look !== this.first) {
-        this.first.added.set(product);
-        this.tapPause.start(); // the button of the first product comes into the place of the tapped one
-      }
-      await this.leave(look);
+      if (!(await this.toCart.put(chosen, !!this.fromMainRecommendation()))) return;
+      await this.sheet.close(this.relatedTo() ? product : undefined);
     } finally {
       this.isGoingToCart = false;
     }
   }
 
-  /** The first product, which may go well with the one beside it, is shown as the guest has left it. */
+  /** Over the first product. From there a tap leads to the next one in its place, or back to the first. */
   protected async showRelated(productId: string): Promise<void> {
-    const isFirst = productId === this.first.product()?.id;
-    this.related.set(isFirst ? undefined : new ProductLook());
-    const look = this.related();
-    if (look) await this.showFound(look, this.findRelated(productId));
+    const first = this.relatedTo();
+    if (this.isGoingToCart) return; // the sheet is about to close
+    if (productId === first) return this.sheet.close();
+    if (first) {
+      this.shown.set([]);
+      void this.frame().beginAnew();
+      return this.find(productId);
+    }
+    const inputs = { productId, relatedTo: this.shown()[0]?.id ?? '' };
+    const answer = answerOf(
+      await this.modals.openModal('RelatedProductModal', { cssClass: 'auto-height' }, inputs),
+    );
+    if (answer === 'isActionAndCloseModals') return this.sheet.close();
+    if (!answer) return;
+    this.added.set(answer);
+    this.tapPause.start(); // the button of this sheet comes into the place of the tapped one
   }
 
   protected closeModalForKit(): void {
-    void this.sheet.close(this.first.modifiers());
+    void this.sheet.close(this.modifiers());
   }
 
-  private async leave(look: ProductLook): Promise<void> {
-    if (look === this.first) return this.sheet.close();
-    if (look === this.related()) this.related.set(undefined);
+  private async find(productId: string): Promise<void> {
+    const found = await (this.relatedTo() ? this.findRelated(productId) : this.lookUp(productId));
+    if (this.destroyRef.destroyed) return;
+    if (found) return this.show(found);
+    if (found === undefined) await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
+    await this.sheet.close();
   }
 
   /** Null when the menu can't be had: the guest has been told. */
-  private async lookUp(): Promise<ServerProduct | null | undefined> {
+  private async lookUp(productId: string): Promise<ServerProduct | null | undefined> {
     if (!this.fromMainRecommendation()) return undefined;
-    const [id, menu] = [this.productId() ?? '', this.showCaseId() ?? ''];
-    return this.products.getProductFromProductId(this.destroyRef, id, menu);
+    return this.products.getProductFromProductId(this.destroyRef, productId, this.showCaseId() ?? '');
   }
 
   /** Where a tap on its price finds it, too. */
@@ -165,19 +168,8 @@ export class ShopProductViewModal implements OnInit {
     return menu ? menu.find(({ id }) => id === productId) : null;
   }
 
-  private async showFound(
-    look: ProductLook,
-    search: Promise<ServerProduct | null | undefined>,
-  ): Promise<void> {
-    const found = await search;
-    if (!this.looks().includes(look)) return;
-    if (found) return this.show(look, found);
-    if (found === undefined) await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
-    await this.leave(look);
-  }
-
-  private show(look: ProductLook, product: CartProductRecord): void {
-    look.product.set(product);
+  private show(product: CartProductRecord): void {
+    this.shown.set([product]);
     void this.metrica.openProductCard(product.id, product.name);
     if (!this.auth.isLogged() || this.fromKit()) return;
     // A failure has been shown to the guest, and the sheet serves without them.
