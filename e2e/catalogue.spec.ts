@@ -35,6 +35,24 @@ async function closeSheet(page: Page): Promise<void> {
   }).toPass();
 }
 
+for (const [way, at] of [
+  ['a tap', ''],
+  ['its address', '#/shop/category-list'],
+])
+  test(`"back" closes the login that the menu asks for after ${way}, and only the next one leaves`, async ({
+    page,
+  }) => {
+    await page.goto('about:blank');
+    await openApp(page, { at });
+    if (!at) await page.locator('app-bottom-menu').getByRole('button', { name: 'Меню' }).click();
+    await expect(page.locator('app-login-page')).toBeVisible();
+    await page.goBack();
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expect(page.getByRole('button', { name: 'Войти' })).toBeVisible();
+    await page.goBack();
+    await expect(page).toHaveURL('about:blank');
+  });
+
 test('a guest who declines to log in stays; a buyer finds his way down to every odd product', async ({
   page,
 }) => {

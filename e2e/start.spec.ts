@@ -294,11 +294,19 @@ test.describe('on an Android phone', () => {
     expect((await phoneCalls(page, 'App')).map(([method]) => method)).not.toContain('exitApp');
   });
 
-  test('the back button leaves the app while no city is chosen', async ({ page, stand }) => {
+  test('while no city is chosen, the back button leaves the app from that question, and closes other sheets', async ({
+    page,
+    stand,
+  }) => {
     const cities = { kazan: 'Казань', samara: 'Самара' };
     await stand.answer('app-start', { patch: { shop_settings: { is_multi_cities_enabled: true, cities } } });
-    await stand.answer('get-state', { reply: { success: true, city_id: null } });
+    await stand.answer('get-state', { reply: { success: true, city_id: null }, delay: 5000 });
     await openApp(page, { phone: 'android' });
+    await page.getByRole('button', { name: 'Войти' }).click();
+    await expect(page.locator('app-login-page')).toBeVisible();
+    await pressBack(page);
+    await expect(page.locator('app-login-page')).toHaveCount(0);
+
     await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
     await expect(async () => {
       await pressBack(page);

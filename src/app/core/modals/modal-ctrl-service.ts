@@ -169,6 +169,11 @@ export class ModalCtrlService {
     return this.openSheets.length > 0;
   }
 
+  /** The sheet on top, without those that are on their way. */
+  getTopName(): SheetName | undefined {
+    return this.openSheets.filter(({ modal }) => modal).at(-1)?.name;
+  }
+
   /** The one on top comes last. */
   getOpenModals(): readonly SheetName[] {
     return this.openSheets.map(({ name }) => name);
@@ -177,8 +182,7 @@ export class ModalCtrlService {
   /** Whether it did: a sheet stays that lies on top, is on its way in or out, or may not be closed. */
   private async closeUnderOthers(sheet: OpenSheet): Promise<boolean> {
     const { modal } = sheet;
-    const isUnderOthers = sheet !== this.openSheets.filter((open) => open.modal).at(-1);
-    if (!modal || !isUnderOthers || this.closing.has(modal)) return false;
+    if (!modal || sheet.name === this.getTopName() || this.closing.has(modal)) return false;
     await this.closeSheetOf(modal);
     if (modal.isConnected) return false;
     this.openSheets = this.openSheets.filter((open) => open !== sheet);

@@ -49,10 +49,11 @@ export class HardWareBackService {
   /** The first rule that applies ends the handling. */
   private async goBack(processNextHandler: () => void): Promise<void> {
     if (this.popups.closeTop()) return;
+    const top = this.modals.getTopName();
     if (document.querySelector('ion-alert')) {
       await this.alerts.removeAllAlerts();
       if (this.location.path() === '/brands/list') await this.router.navigateByUrl('/brands/list');
-    } else if (this.isExitAppByNotSelectedCities()) {
+    } else if (this.isExitAppByNotSelectedCities() && [undefined, 'CitiesListPage'].includes(top)) {
       await this.platform.exitApp();
     } else if (this.modals.getIsOpenStatus()) {
       await this.modals.closeModal();

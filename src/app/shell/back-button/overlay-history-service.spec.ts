@@ -3,6 +3,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
+import { ModalCtrlService } from '../../core/modals';
 import { provideAreas } from '../routes/provide-areas';
 import { SHOP } from '../start/shop';
 import { OverlayHistoryService } from './overlay-history-service';
@@ -13,6 +14,8 @@ class Page {}
 describe('"back" in a browser', () => {
   let router: Router;
   let open: string[];
+  /** Whether the order page opens: it may ask first. */
+  let mayEnter: () => Promise<boolean>;
   const shop = { isMultiCity: true, cityId: 'kazan' as string | null };
 
   /** As the kit does it. */
@@ -52,11 +55,20 @@ describe('"back" in a browser', () => {
     addEventListener('popstate', countStep, { capture: true }); // before the service, which keeps steps to itself
     open = [];
     shop.cityId = 'kazan';
-    const pages = ['main', 'shop', 'cart', 'order'].map((path) => ({ path, component: Page }));
+    mayEnter = async () => true;
+    const pages = ['main', 'shop', 'cart', 'order'].map((path) => ({
+      path,
+      component: Page,
+      canActivate: path === 'order' ? [() => mayEnter()] : [],
+    }));
     TestBed.configureTestingModule({
       providers: [
         provideAreas([{ pages }]),
         { provide: SHOP, useValue: shop },
+        {
+          provide: ModalCtrlService,
+          useValue: { getTopName: () => (open.at(-1) === 'cities' ? 'CitiesListPage' : 'LoginPage') },
+        },
         { provide: PlatformLocation, useClass: BrowserPlatformLocation },
       ],
     });
@@ -102,10 +114,40 @@ describe('"back" in a browser', () => {
     expect(await back()).toEqual(['/cart']);
   });
 
+  it('closes what a page asks for before it opens; else that is no step of its own', async () => {
+    const ask = async () => {
+      let sheet!: ReturnType<typeof openSheet>;
+      let goOn!: (opens: boolean) => void;
+      mayEnter = () => {
+        sheet = openSheet('login');
+        return new Promise((resolve) => (goOn = resolve));
+      };
+      const navigation = router.navigateByUrl('/order');
+      await vi.waitUntil(() => open.length);
+      return { sheet, answer: (opens: boolean) => (goOn(opens), navigation) };
+    };
+    const left = await ask();
+    expect(await back()).toEqual(['/cart']);
+    await left.answer(false);
+
+    const declined = await ask();
+    await declined.sheet.dismiss();
+    await declined.answer(false);
+
+    const given = await ask();
+    await given.sheet.dismiss();
+    await given.answer(true);
+    expect(router.url).toBe('/order');
+    expect(await back()).toEqual(['/cart']);
+    expect(await back()).toEqual(['/shop']);
+  });
+
   it('lets a guest leave who does not want to choose a city', async () => {
     shop.cityId = null;
     openSheet('cities');
+    openSheet('login');
     openSheet('alert', () => true, 'ion-alert');
+    expect(await back()).toEqual(['/cart', 'cities', 'login']);
     expect(await back()).toEqual(['/cart', 'cities']);
     expect(await back()).toEqual(['/shop', 'cities']);
   });

@@ -1,6 +1,7 @@
-import { HashLocationStrategy, LocationStrategy } from '@angular/common';
+import { HashLocationStrategy, type LocationChangeListener, LocationStrategy } from '@angular/common';
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
+import { ModalCtrlService } from '../../core/modals';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import { SHOP } from '../start/shop';
 import { WidgetPopups } from '../widgets';
@@ -23,14 +24,36 @@ const CLOSES = [
   'ecom-popup-closes',
 ];
 
-/** Gives the next page the place of an entry whose overlay has closed. */
+/** What an entry of the history knows, once something has lain over its page. */
+interface Place {
+  /** The same in the page's own entry and in those of what lies over it. */
+  page: number;
+  /** How many things lie over the page there. */
+  depth: number;
+}
+
+const placeIn = (state: unknown) => (state as { place?: Place } | null)?.place;
+
+/** What the router knows of the browser's history. It hears nothing of the entries that belong to overlays. */
 @Injectable()
 export class PageLocationStrategy extends HashLocationStrategy {
   isSpent = (): boolean => false;
+  takeStep = (): boolean => false;
 
+  /** The next page gets the place of an entry whose overlay has closed. */
   override pushState(...page: Parameters<HashLocationStrategy['pushState']>): void {
-    if (this.isSpent()) this.replaceState(...page);
+    if (this.isSpent()) super.replaceState(...page);
     else super.pushState(...page);
+  }
+
+  override replaceState(state: unknown, ...page: [string, string, string]): void {
+    super.replaceState({ ...(state as object), place: placeIn(this.getState()) }, ...page);
+  }
+
+  override onPopState(listener: LocationChangeListener): void {
+    super.onPopState((event) => {
+      if (event.type !== 'popstate' || !this.takeStep()) listener(event);
+    });
   }
 }
 
@@ -44,12 +67,12 @@ export class OverlayHistoryService {
   private readonly window = inject(GlobalWindow);
   private readonly router = inject(Router);
   private readonly shop = inject(SHOP);
+  private readonly modals = inject(ModalCtrlService);
   private readonly popups = inject(WidgetPopups);
   /** In the order of their opening. */
   private open: Overlay[] = [];
   /** Where the guest was before the browser's next step. */
-  private page = '';
-  private depth = 0;
+  private last: { place?: Place; address?: string } = {};
 
   /** To be called once, at the start. */
   enable(): void {
@@ -64,9 +87,9 @@ export class OverlayHistoryService {
       document.addEventListener(name, (event) => this.add(overlayOf(event)), { signal });
     for (const name of CLOSES)
       document.addEventListener(name, (event) => this.remove(overlayOf(event)), { signal });
-    this.window.addEventListener('popstate', (event) => this.onPopState(event), { capture: true, signal });
-    const pages = inject(LocationStrategy);
-    if (pages instanceof PageLocationStrategy) pages.isSpent = () => this.readDepth() > this.countOpen();
+    const pages = inject(LocationStrategy) as PageLocationStrategy;
+    pages.isSpent = () => this.readDepth() > this.countOpen();
+    pages.takeStep = () => this.takeStep();
     const ends = [NavigationEnd, NavigationCancel, NavigationError];
     this.router.events.subscribe((event) => {
       if (ends.some((end) => event instanceof end)) this.addEntries();
@@ -75,7 +98,7 @@ export class OverlayHistoryService {
 
   /** How many of the entries up to the present one belong to something that lies over the page. */
   private readDepth(): number {
-    return (this.window.history.state as { overlays?: number } | null)?.overlays ?? 0;
+    return placeIn(this.window.history.state)?.depth ?? 0;
   }
 
   private countOpen(): number {
@@ -84,11 +107,11 @@ export class OverlayHistoryService {
   }
 
   private add(overlay: Overlay): void {
-    const asksForCity = this.shop.isMultiCity && !this.shop.cityId && overlay.localName === 'ion-modal';
-    if (asksForCity) return; // who does not want to choose a city may leave
+    const isCity = overlay.localName === 'ion-modal' && this.modals.getTopName() === 'CitiesListPage';
+    if (isCity && this.shop.isMultiCity && !this.shop.cityId) return; // who does not want to choose one may leave
     this.remove(overlay);
     this.open.push(overlay);
-    if (!this.router.currentNavigation()) this.addEntries();
+    this.addEntries();
   }
 
   private remove(overlay: Overlay): void {
@@ -98,21 +121,32 @@ export class OverlayHistoryService {
   private addEntries(): void {
     const { history, location } = this.window;
     const count = this.countOpen();
-    for (let depth = this.readDepth() + 1; depth <= count; depth++)
-      history.pushState({ ...history.state, overlays: depth }, '', location.href);
-    this.page = location.hash;
-    this.depth = this.readDepth();
+    const page = placeIn(history.state)?.page ?? Math.random();
+    const placed = (depth: number) =>
+      [{ ...history.state, place: { page, depth } }, '', location.href] as const;
+    if (count && !this.readDepth()) history.replaceState(...placed(0));
+    for (let depth = this.readDepth() + 1; depth <= count; depth++) history.pushState(...placed(depth));
+    this.noteEntry();
   }
 
-  private onPopState(event: PopStateEvent): void {
+  private noteEntry(): void {
     const { history, location } = this.window;
-    const steps = location.hash === this.page ? this.readDepth() - this.depth : 0;
-    this.page = location.hash;
-    this.depth = this.readDepth();
-    if (!steps) return; // another page, for the router
-    event.stopImmediatePropagation();
-    if (steps < 0 && this.countOpen() > this.depth) void this.closeTop();
+    this.last = { place: placeIn(history.state), address: location.href };
+  }
+
+  /** False for a step to another page. */
+  private takeStep(): boolean {
+    const { history } = this.window;
+    const { place: from, address } = this.last;
+    const to = placeIn(history.state);
+    const steps = from && from.page === to?.page ? to.depth - from.depth : 0;
+    // The page's own entry may be older than its address: a guest who declines what it asks is led elsewhere.
+    if (steps) history.replaceState(history.state, '', address);
+    this.noteEntry();
+    if (!steps) return false;
+    if (steps < 0 && this.countOpen() > this.readDepth()) void this.closeTop();
     else history.go(Math.sign(steps)); // nothing is open there any more: the guest's step goes on
+    return true;
   }
 
   private async closeTop(): Promise<void> {
