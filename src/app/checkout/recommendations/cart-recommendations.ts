@@ -56,7 +56,7 @@ export class CartRecommendations {
   /** The guest stays in the cart. Only without the menu the sheet has to look for the product. */
   async showProduct(productId: string): Promise<void> {
     const product = this.findInMenu(productId);
-    const inputs = product ? { product } : { productId, fromMainRecommendation: true };
+    const inputs = product ? { product } : { productId };
     await this.nav.openModal('ShopProductViewModal', { cssClass: 'auto-height' }, inputs);
   }
 

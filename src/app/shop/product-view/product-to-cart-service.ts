@@ -1,5 +1,4 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import type { CartKit, CartModifiers, CartProductRecord } from '../../core/order-records';
@@ -29,7 +28,6 @@ export class ProductToCartService {
   private readonly order = inject(OrderService);
   private readonly cart = inject(ShopCartService);
   private readonly cartStore = inject(CartStore);
-  private readonly router = inject(Router);
   private readonly products = inject(LibraryFunctionService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly gate = inject(ProductGate);
@@ -56,9 +54,7 @@ export class ProductToCartService {
 
   /** With several brands the guest gets what the brand of the order sells, and may choose that brand on the way. */
   private async enterShop(wanted: ChosenProduct): Promise<ChosenProduct | undefined> {
-    // Whoever buys one of the cart's suggestions stays in the cart.
-    const staysInCart = this.router.url.startsWith('/shop/cart') && !this.order.lacksBrand;
-    const isInShop = staysInCart || (await this.nav.shopCategoryList());
+    const isInShop = await this.nav.shopCategoryList();
     const { id } = wanted.product;
     const { lacksBrand } = this.order;
     if (!(lacksBrand ? await this.order.waitForBrand() : isInShop)) return undefined;

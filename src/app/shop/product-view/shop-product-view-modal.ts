@@ -56,10 +56,11 @@ import { ShopProductInfoComponent } from './shop-product-info-component';
 })
 export class ShopProductViewModal implements OnInit {
   readonly product = input<CartProductRecord & { comboModifiers?: CartKitGroup['modifiers'] }>();
-  /** Opened from outside the shop: the product may be named by its id, and the cart button enters the shop first. */
-  readonly fromMainRecommendation = input<boolean>();
+  /** In place of the product, which is looked up then. */
   readonly productId = input<string>();
   readonly showCaseId = input<string | null>();
+  /** Opened from outside the shop, which the cart button enters first. */
+  readonly fromMainRecommendation = input<boolean>();
   /** The id of the product in the sheet below, with which this one goes well. */
   readonly relatedTo = input<string>();
   readonly fromCart = input(false);
@@ -149,20 +150,17 @@ export class ShopProductViewModal implements OnInit {
   }
 
   private async find(productId: string): Promise<void> {
-    const found = await (this.relatedTo() ? this.findRelated(productId) : this.lookUp(productId));
-    if (this.destroyRef.destroyed) return;
+    const { destroyRef, products } = this;
+    const found = await (this.relatedTo()
+      ? this.findRelated(productId)
+      : products.getProductFromProductId(destroyRef, productId, this.showCaseId() ?? ''));
+    if (destroyRef.destroyed) return;
     if (found) return this.show(found);
     if (found === undefined) await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
     await this.sheet.close();
   }
 
-  /** Null when the menu can't be had: the guest has been told. */
-  private async lookUp(productId: string): Promise<ServerProduct | null | undefined> {
-    if (!this.fromMainRecommendation()) return undefined;
-    return this.products.getProductFromProductId(this.destroyRef, productId, this.showCaseId() ?? '');
-  }
-
-  /** Where a tap on its price finds it, too. */
+  /** Where a tap on its price finds it, too. Null when the menu can't be had: the guest has been told. */
   private async findRelated(productId: string): Promise<ServerProduct | null | undefined> {
     const menu = await this.recommended.loadMenu();
     return menu ? menu.find(({ id }) => id === productId) : null;
