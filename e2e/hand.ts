@@ -44,6 +44,7 @@ export const thumb: Hand = {
 export async function atRest(target: Locator): Promise<void> {
   await expect(target).toBeVisible();
   await expect(target).toBeEnabled();
+  await expect(target.locator('xpath=ancestor-or-self::*[@inert]')).toHaveCount(0);
   await target.page().waitForFunction(() => {
     const isMoving = ({ playState, effect }: Animation) =>
       playState === 'running' && effect?.getTiming().iterations !== Infinity;
