@@ -7,7 +7,10 @@ import { NetworkStatus } from '../core/platform';
 import { BootstrapService } from './start/bootstrap-service';
 import { VersionCheck } from './start/version-check';
 
-/** For a page that blocks the app: whoever loads it anew in a browser gets the main page when its reason has gone. */
+/**
+ * For a page that blocks the app. When the guest reloads it in a browser and the reason for it is gone, the main page
+ * opens instead.
+ */
 const whileItBlocks =
   (hasReason: () => boolean): CanActivateFn =>
   (_route, { url }) => {
@@ -15,7 +18,7 @@ const whileItBlocks =
     return !isOpenedAnew || hasReason() || inject(Router).parseUrl('/main');
   };
 
-/** Neither "back" nor a table that the restaurant closes leads out of an app that is too old; a lost connection does. */
+/** Keeps an app that is too old on its page, whatever asks for another one. Only the offline page may open. */
 const whileOutdated: CanDeactivateFn<unknown> = (_page, _route, _state, { url }) =>
   url === '/offline' || !inject(VersionCheck).isOutdated();
 
@@ -52,7 +55,7 @@ export const SHELL_AREA: Area = {
     {
       provide: ORDER_IS_BACK,
       useFactory: () => {
-        const injector = inject(Injector); // the start itself opens sheets, which ask for this
+        const injector = inject(Injector); // injected only when needed: the start itself opens sheets, and would need itself
         return () => injector.get(BootstrapService).orderIsBack();
       },
     },

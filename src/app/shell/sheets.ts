@@ -23,7 +23,7 @@ export interface TillCodes {
 declare module '../core/modals' {
   interface Sheets {
     CitiesListPage: Sheet;
-    /** Answers when a tap in it has led away: the sheets under it go too. */
+    /** Answers when a tap in it has opened another page. The sheets under it then close too. */
     ContentShowModal: Sheet<
       { itemId?: string; closeAll?: boolean; celvaroDisableImg?: boolean },
       'isActionAndCloseModals'

@@ -19,7 +19,7 @@ export class AreasService {
     return this.areas.find(has);
   }
 
-  /** Fetches what the guest has asked for, and waits for all that it stands on: the texts, and the order. */
+  /** Loads the code that the guest has asked for, and waits for what it needs: the texts and the order. */
   async enter<Code>(area: Area, source: Lazy<Code>): Promise<Code> {
     loadMoreIcons();
     const [code] = await this.code.load(() =>
@@ -36,7 +36,7 @@ export class AreasService {
     await runInInjectionContext(this.injector, () => handler(...args));
   }
 
-  /** Runs the hook of every area that has it, side by side. */
+  /** Runs this hook in all areas that have it, at the same time. */
   call<Name extends keyof Hooks>(name: Name, ...args: Parameters<Hooks[Name]>): Promise<Results<Name>> {
     const run = async (source: Lazy<unknown>) => {
       const hook = (await source()) as (...args: unknown[]) => unknown;

@@ -11,8 +11,8 @@ const FIRST_PAUSE_MS = 3000;
 const LONGEST_PAUSE_MS = 60_000;
 
 /**
- * Fetches code that the first screen does without. The line may break, or a new release may have taken the file away.
- * Each `import()` of a build asks for its file twice by itself.
+ * Loads code that the first screen does not need. This may fail: the line may break, or a new release may have removed
+ * the file. Each `import()` asks for its file twice before that.
  */
 @Injectable({ providedIn: 'root' })
 export class CodeLoader {
@@ -54,7 +54,8 @@ export class CodeLoader {
     ).map((key) => texts.getVariable(key));
     const text = `${header}\n${message}`; // the browser's own alert shows it when the code of ours is missing too
     if (isOffline) {
-      await alerts.alert(header, message).catch(() => window.alert(text)); // a reload would end at the browser's error page
+      // no reload without a network: it would end at the browser's error page
+      await alerts.alert(header, message).catch(() => window.alert(text));
     } else if (await alerts.confirm({ header, message }).catch(() => window.confirm(text))) {
       window.location.reload();
     }

@@ -19,8 +19,8 @@ export type InputsOf<Block> = {
 };
 
 /**
- * A part of a screen whose code comes when it shows. What stands between the tags holds its place until then. The
- * framework's `@defer` would never ask for the code a second time.
+ * A part of a screen whose code is loaded only when the part is drawn. Until then the content between its tags is
+ * shown. The framework's `@defer` would never ask for the code a second time.
  */
 @Component({
   selector: 'app-late-block',

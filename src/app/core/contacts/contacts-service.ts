@@ -12,7 +12,7 @@ export interface PhoneContact {
   phone: string;
 }
 
-/** The phone's address book. A browser has none: there it is open to the app, and empty. */
+/** The phone's address book. A browser has none: there the access counts as allowed, and the book is empty. */
 @Injectable({ providedIn: 'root' })
 export class ContactsService {
   private readonly hasBook = inject(PlatformService).isNativePlatform();

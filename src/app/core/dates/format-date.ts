@@ -1,6 +1,6 @@
 /**
- * The moment on the device's clock, by a pattern of "yyyy", "MM", "dd", "HH" and "mm". The framework's function of this
- * name would bring its month names and number formats into the first script, whoever calls it.
+ * Writes a moment in the device's time, by a pattern of "yyyy", "MM", "dd", "HH" and "mm". The framework has a function
+ * of this name, but it would add its names of months and formats of numbers to the first script.
  */
 export function formatDate(date: Date, pattern: string): string {
   const parts: Record<string, number> = {

@@ -18,7 +18,7 @@ export interface EnvironmentParams {
 
 export const ENVIRONMENT_KEY_PREFIX = 'mobile_zelk_';
 
-/** Settles what the hosting page and its address tell the app. The first screen waits for it. */
+/** Reads what the hosting page and its address tell the app. The first screen waits for this. */
 @Injectable({ providedIn: 'root' })
 export class PreviewContextService extends InitializableService {
   private readonly page = inject(GlobalWindow);

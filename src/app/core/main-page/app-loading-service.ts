@@ -19,7 +19,7 @@ export class AppLoadingService extends StateFacade<OrderSalePointState> {
     super(OrderSalePointState);
   }
 
-  /** The page of the chosen city, or else of the one that the saved cart was begun in. */
+  /** The request for the main page: for the chosen city, or else for the city of the saved cart. */
   async getMainPageReqData(): Promise<MainPageRequest> {
     await this.settings.ready();
     const cityId = this.get('cityId') || cityOfCart(this.settings.get('cart'));

@@ -29,7 +29,7 @@ export class NavService {
     this.window.location.reload();
   }
 
-  /** Loads the address as a new page, behind the splash screen; without one the app's own. */
+  /** Loads an address as a new page, behind the splash screen. Without an address the app itself is loaded anew. */
   urlWithReload(address = this.window.location.pathname): void {
     if (!this.isAllowed(address)) return;
     this.loadingState.setSplashScreenState(true);

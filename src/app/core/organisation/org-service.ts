@@ -7,7 +7,9 @@ import { GlobalWindow } from '../platform/global-window';
 export class OrgService {
   private readonly page = inject(GlobalWindow);
 
-  /** Reads the page at every call: the start puts the organisation of an earlier choice there. */
+  /**
+   * Reads the id from the page each time: the start may put the organisation there that the guest has chosen earlier.
+   */
   isOrg(id: string): boolean {
     return this.page.ORGANIZATION_ID === id;
   }

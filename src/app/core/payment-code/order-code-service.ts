@@ -8,7 +8,7 @@ import { AppSettingsStateService } from '../store/app/app-settings-state-service
 
 export const loadCodePictures = () => import('./code-pictures');
 
-/** A code as the till reads it: its characters as they are, whatever they look like, or the markup of a picture. */
+/** A code for the till: a text that has to be shown exactly as it is, or the markup of a picture. */
 export interface DrawnCode {
   kind: 'number' | 'text' | 'picture';
   content: string;
@@ -20,7 +20,7 @@ const BARCODE = 2;
 const QR_CODE = 3;
 const STORED_CODES = 'codeTemplateHtml';
 
-/** The code that the guest shows at the till, to be known or to pay with a saved card. */
+/** The codes that the guest shows at the till, as a buyer or to pay with a saved card. */
 @Injectable({ providedIn: 'root' })
 export class OrderCodeService {
   private readonly api = inject(ApiService);
@@ -99,7 +99,7 @@ function asText(content: string): DrawnCode {
   return { kind: isNumber ? 'number' : 'text', content };
 }
 
-/** The server did not answer: unlike a refusal, such a failure names the address. */
+/** Whether the server did not answer. Such a failure has the address, which a refusal has not. */
 function isOutOfReach(failure: unknown): boolean {
   return typeof failure === 'object' && failure !== null && 'url' in failure;
 }

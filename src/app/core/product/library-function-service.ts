@@ -67,8 +67,8 @@ export class LibraryFunctionService {
   }
 
   /**
-   * A product that need not be in the loaded catalogue, its pictures sized for the screen. Null when the load has failed:
-   * the guest has been told, and nobody knows whether the menu has it.
+   * Finds a product that may not be in the loaded catalogue, with its pictures sized for the screen. Null when the load
+   * has failed: the guest has been told, and nobody knows whether the menu has the product.
    */
   async getProductFromProductId(
     destroyRef: DestroyRef,

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, output, ViewEncapsulation } from '@angular/core';
 
-/** All that is seen of the page while the camera shows through it: a square to aim with, and the way back. */
+/** While the camera shows through the page, only this is visible of it: a square to aim with, and the way back. */
 @Component({
   selector: 'app-scan-box',
   template: `

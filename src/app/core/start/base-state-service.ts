@@ -45,7 +45,10 @@ export interface LoadOptions<Reply, Question = unknown> {
   isShowLoading?: boolean;
   /** The state key of the loading flag, "loading" when not given. */
   loadingStateKey?: string;
-  /** Loads that share it overtake each other: an overtaken one ends without a trace, and leaves the flag alone. */
+  /**
+   * Of all loads with the same `Latest` only the newest counts. An older one changes nothing, not even the loading
+   * flag.
+   */
   latest?: Latest;
 }
 

@@ -18,7 +18,7 @@ export function findText(texts: Variables, key: string): string | undefined {
   return typeof found === 'string' ? found : undefined;
 }
 
-/** Where one key is both a text and the start of longer keys, the longer ones win. */
+/** If one key has a text and is also the beginning of longer keys, its own text is dropped. */
 export function nestTexts(flat: Record<string, string>): Variables {
   const root: Branch = new Map();
   for (const [key, text] of Object.entries(flat)) {

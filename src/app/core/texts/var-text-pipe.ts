@@ -2,8 +2,8 @@ import { inject, Injectable, Pipe, type PipeTransform } from '@angular/core';
 import { VariablesStateService } from './variables-state-service';
 
 /**
- * The text under a key, its {{placeholders}} filled from the given record. Code may inject the pipe and call it too.
- * A text that must follow later changes on the server goes through `var_text_reactive`.
+ * The text with this key, with its {{placeholders}} filled in. Code may inject the pipe and call it too. If a text has
+ * to follow later changes on the server, use `var_text_reactive`.
  */
 @Injectable({ providedIn: 'root' })
 @Pipe({ name: 'var_text' })

@@ -146,7 +146,10 @@ export class CartCalculation {
     return requestItems(this.withoutHiddenPromotions(products));
   }
 
-  /** `onlySalePoint`: without the order time. The order service's method of this name has the opposite default. */
+  /**
+   * The order's sale point and time; with `onlySalePoint` no time. Not to be confused with
+   * `OrderService.getOrderParams`.
+   */
   getOrderParams(onlySalePoint = false): OrderParams {
     const { order_time, physical_sale_point_id } = this.requestParams;
     return onlySalePoint ? { physical_sale_point_id } : { order_time, physical_sale_point_id };

@@ -7,7 +7,7 @@ import { roundTo2, toNumber } from './cart-numbers';
 /** Prices of modifiers by their id. */
 export type ModifierPrices = Readonly<Record<string, { price?: number | string | null } | undefined>>;
 
-/** Units of one variant of a product, with what was chosen for each: in the cart, or about to go there. */
+/** Units of one variant of a product, with what was chosen for each. They may be in the cart already or not. */
 export interface Units extends Pick<CartProduct, 'modifiers' | 'kit' | 'amount'> {
   product: Pick<CartProductRecord, 'price' | 'features' | 'modifiers' | 'modifiers_info' | 'kit'>;
   /** The default variant when not given. */

@@ -71,8 +71,8 @@ export class SavedCart {
   }
 
   /**
-   * The order stands: what was ordered leaves the copy at once, while the screens go on showing it until `finish` has
-   * cleared the cart. A guest who closes the app meanwhile is not offered the same order again.
+   * The order has been placed. Its dishes leave the copy on the device at once, while the screens still show them until
+   * `finish` has cleared the cart. So a guest who closes the app now does not find the same order in the cart.
    */
   async asOrdered(ordered: OrderedUnits, finish: () => Promise<void>): Promise<void> {
     this.ordered = ordered;
@@ -84,7 +84,7 @@ export class SavedCart {
     }
   }
 
-  /** Takes over what another tab of the browser has saved. True when the cart has become another one. */
+  /** Takes over the cart that another tab of the browser has saved. True when it is another cart than before. */
   async catchUp(): Promise<boolean> {
     if (this.ordered || !(await this.settings.catchUp('cart'))) return false;
     this.telling.forget();

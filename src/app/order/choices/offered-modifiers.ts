@@ -50,7 +50,10 @@ export function everyModifier({ modifiers }: Partial<WithModifiers>): ProductMod
   return [...listOf(modifiers?.single), ...grouped];
 }
 
-/** Names and prices by modifier id. `prefersInline`: a line of the cart has them in the modifiers themselves. */
+/**
+ * The names and prices of the modifiers, by their ids. With `prefersInline` they are taken from the modifiers
+ * themselves, where a line of the cart has them.
+ */
 export function modifiersInfoOf(
   product: WithModifiers,
   prefersInline: boolean,

@@ -23,7 +23,10 @@ interface Entry {
 export const isOnSale = (product: CartProductRecord): boolean =>
   product.active !== false && product.is_active !== false && product.available_today !== false;
 
-/** The one way into the cart for a product that is not in it yet: may it be sold, what does the order lack, then add. */
+/**
+ * Every product that is not in the cart yet goes through here: may it be sold, what does the order lack, then it is
+ * added.
+ */
 @Injectable({ providedIn: 'root' })
 export class ProductGate {
   private readonly alerts = inject(AlertService);

@@ -5,7 +5,7 @@ import type { HistoryRow } from './history-row';
 import { LinePictureComponent } from './line-picture-component';
 import { RepeatOrderService } from './repeat-order-service';
 
-/** The words and habits of one screen's lists. Labels come with their punctuation. */
+/** How one screen words and shows its lists. Labels have their punctuation with them. */
 export interface HistoryLook {
   number: string;
   bonuses: string;

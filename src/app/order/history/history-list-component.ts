@@ -3,7 +3,7 @@ import { AlertService } from '../../core/alerts';
 import { HistoryEntryComponent, type HistoryLook } from './history-entry-component';
 import type { HistoryList } from './history-list';
 
-/** The rows of a list and its button for more. What stands between the tags is shown for an empty list. */
+/** The rows of a list, and a button that loads more. An empty list shows what stands between the tags. */
 @Component({
   selector: 'app-history-list',
   imports: [HistoryEntryComponent],

@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import type { PageReply, PageRequest } from '../../core/server';
 import type { HistoryRow } from './history-row';
 
-/** The orders or the purchases that have come so far: `new HistoryList((page) => api.orderList(page), orderRow)`. */
+/** The orders or purchases that are loaded so far: `new HistoryList((page) => api.orderList(page), orderRow)`. */
 export class HistoryList<Entry extends object> {
   private readonly shown = signal<readonly HistoryRow[] | undefined>(undefined);
   private readonly more = signal(false);

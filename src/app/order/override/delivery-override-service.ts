@@ -11,8 +11,8 @@ import type { OrderService } from '../set-up/order-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 /**
- * "The override": for the brand dantry the showcase that the buyer enters decides the order type, and the buyer picks
- * at most a day.
+ * "The override" is a rule of the brand dantry: the showcase that the buyer enters decides the order type, and the
+ * buyer chooses no more than a day.
  */
 @Injectable({ providedIn: 'root' })
 export class DeliveryOverrideService {

@@ -14,7 +14,7 @@ import type { OrderTimeChoice } from '../times/order-time';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
-/** Text keys by the test that holds for the order type. */
+/** The keys of the texts, by the order type's test that is true. */
 const TIME_HEADERS = {
   isDelivery: 'order.dateHeader.dateAndTime.delivery',
   isTakeAway: 'order.dateHeader.dateAndTime.takeaway',

@@ -21,7 +21,7 @@ import { OrderTypeStateService } from '../type-and-place/order-type-state-servic
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderTypeListModalComponent {
-  /** Part of what the sheet takes; nothing here depends on it. */
+  /** The sheet takes this, but nothing here uses it. */
   readonly isFromOrder = input(false);
 
   private readonly sheet = injectSheet<'OrderTypeListModalComponent'>();

@@ -7,7 +7,7 @@ import { VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../../ui/sheet';
 import { MobileOrderService } from '../table';
 
-/** A browser does not scan: it plays a table with this code. */
+/** A browser can't scan. It takes the table with this code instead. */
 const TEST_TABLE = 'https://table.example/1';
 
 /** Asks the guest to scan the code on the table. It stays open until a table is taken. */

@@ -89,7 +89,7 @@ function firstOfferedDay(weekdays: readonly number[], wanted: Date, now: Date): 
   return wanted > first ? wanted : first;
 }
 
-/** The server's windows are matched by the day of the month alone. */
+/** The server's windows for a date. Only the day of the month is compared. */
 function remoteIntervals(remoteDays: IntervalPeriod[][], date: Date): IntervalPeriod[] {
   return remoteDays.flat().filter(({ start_period }) => toDate(start_period).getDate() === date.getDate());
 }

@@ -1,4 +1,4 @@
-// The protocol of the marketing events service: names and fields are its own.
+// The protocol of the marketing events service, with its own names and fields.
 
 export enum EcomGoalCode {
   VisitMainPage = 'main',

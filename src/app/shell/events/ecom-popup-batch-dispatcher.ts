@@ -3,8 +3,8 @@ import type { EcomEvent } from './ecom-event';
 const QUIET_MS = 1000;
 
 /**
- * Gathers events while they come in quick succession: the batch leaves with the first event after a quiet second.
- * No timer sends it; the presence event, every 5 s, takes the rest along. A submitted form goes alone and at once.
+ * Collects events that come quickly one after the other. They are sent with the first event that comes after a quiet
+ * second; there is no timer, but the presence event comes every 5 s. A submitted form is sent alone and at once.
  */
 export class EcomPopupBatchDispatcher {
   private batch: EcomEvent[] = [];

@@ -1,6 +1,6 @@
 import { shadeBlendColor } from './shade-blend-color';
 
-/** The colours of the style record that text or marks stand on, and those wished for the text. */
+/** The colours of the style record on which text stands, and those that the brand wants for the text. */
 export interface ServerColors {
   pageBackgroundColor?: string;
   mainPageBackgroundColor?: string;
@@ -23,7 +23,7 @@ const INK = '#1d1b1a';
 const WHITE = '#ffffff';
 const BLACK = '#000000';
 const TEXT_CONTRAST = 4.5;
-/** Leaves 4.5 on the tinted grounds, which are darker than the page. */
+/** With this contrast on the page, text still has 4.5 on the tinted grounds, which are darker. */
 const TEXT_CONTRAST_ON_GROUNDS = 5.2;
 const VISIBLE_SHAPE = 1.5;
 

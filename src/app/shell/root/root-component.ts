@@ -91,7 +91,7 @@ export class RootComponent extends InlineCssComponent {
     { initialValue: true },
   );
 
-  /** The page in sight stays until the data of the next one has come. */
+  /** True while the data of the next page is being loaded. Meanwhile the present page stays in sight. */
   protected readonly isOnTheWay = toSignal(
     toObservable(this.router.currentNavigation).pipe(
       map((navigation) => !!navigation?.previousNavigation), // at the start there is no page in sight

@@ -9,7 +9,7 @@ import { MobileStorageManager } from '../../storage/mobile-storage-manager';
 import { StateFacade } from '../state-facade';
 import { AppActions, AppState, type Organization } from './app-state';
 
-/** For which organisation the app runs, how far its start has come, and what the login remembers. */
+/** The organisation for which the app runs, how far the start has come, and what the login remembers. */
 @Injectable({ providedIn: 'root' })
 export class AppStateService extends StateFacade<AppState> {
   private readonly page = inject(GlobalWindow);
