@@ -75,7 +75,14 @@ function outline(element: Element): string {
 }
 
 const pictures = (card: HTMLElement) => [...card.querySelectorAll<HTMLElement>('.bc-picture')];
-const heights = (card: HTMLElement) => pictures(card).flatMap(({ style }) => parseFloat(style.height) || []);
+/** As a window of 375 px makes them. */
+const heights = (card: HTMLElement) => {
+  const width = card.querySelector<HTMLElement>('.bc-card')?.style.getPropertyValue('--bc-width') ?? '';
+  const margins = parseFloat(width.split(' - ')[1]);
+  return pictures(card).flatMap(
+    ({ style }) => parseFloat(style.height.split(' * ')[1]) * (375 - margins) || [],
+  );
+};
 
 type Views = [loggedOut: string, loggedIn: string, width: number, heightsPerWidth: number[]];
 const PICTURE = 'login[]';

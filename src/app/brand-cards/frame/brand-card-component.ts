@@ -58,11 +58,17 @@ export class BrandCardComponent extends BlockCardBase {
   readonly design = input.required<CardDesign>();
 
   private readonly maskedPhone = signal('');
-  private readonly width = computed(() => {
+  private readonly margins = computed(() => {
     const { count = 1, fallback = 0 } = this.design().margins ?? {};
-    const column = Math.min(this.platform.width, this.style.getStyleStateInstance().appMaxWidth || Infinity);
-    return column - count * (this.style.getBlockBalanceHorizontalMargin() || fallback);
+    return count * (this.style.getBlockBalanceHorizontalMargin() || fallback);
   });
+  private readonly column = computed(() =>
+    Math.min(this.platform.width, this.style.getStyleStateInstance().appMaxWidth || Infinity),
+  );
+  /** Follows the window of a phone that folds. */
+  protected readonly widthInWindow = computed(
+    () => `calc(min(100vw, var(--app-max-width)) - ${this.margins()}px)`,
+  );
   protected readonly view = computed(() => {
     const [design, data] = [this.design(), this.data()];
     const parts = data.isLoggedIn ? design.loggedIn(readGuest(data, this.maskedPhone())) : design.loggedOut;
@@ -102,7 +108,7 @@ export class BrandCardComponent extends BlockCardBase {
   private drawn(node: CardNode): DrawnNode {
     return {
       ...node,
-      style: node.picture && pictureStyle(node.picture, this.width(), this.images),
+      style: node.picture && pictureStyle(node.picture, this.column() - this.margins(), this.images),
       name: node.tap && nameOf(node.tap, textsOf(node)),
       children: node.children?.map((child) => this.drawn(child)),
     };

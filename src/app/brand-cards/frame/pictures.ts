@@ -34,6 +34,6 @@ export function pictureStyle(
   };
   return {
     ...(path && { 'background-image': `url("${address(storeAddress(path))}")` }),
-    ...(size && { height: `${scaled(size)}px` }),
+    ...(size && { height: `calc(var(--bc-width) * ${size[0] / size[1]})` }),
   };
 }
