@@ -45,13 +45,16 @@ import { MoneyPipe } from './money-pipe';
     :host {
       display: block;
     }
-    /* many or long ones leave room for the page */
-    .reasons {
+    /* many or long ones leave room for the page, and fade where they go on */
+    .reasons:not(:empty) {
+      display: grid;
+      gap: var(--s2);
       overflow: auto;
-      max-height: 30vh;
+      max-height: 40vh;
+      padding-bottom: var(--s4);
+      mask: linear-gradient(to top, transparent, #000 var(--s4));
     }
     .notice {
-      margin-bottom: var(--s2);
       overflow-wrap: anywhere;
     }
     .button.narrow {
