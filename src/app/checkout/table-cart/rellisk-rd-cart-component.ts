@@ -57,6 +57,15 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
       display: block;
       padding-bottom: 136px;
     }
+    /* a name that would break inside a word has a line of its own */
+    .row {
+      flex-wrap: wrap;
+      justify-content: flex-end;
+    }
+    .mid {
+      min-width: min-content;
+      overflow-wrap: break-word;
+    }
     .foot {
       position: fixed;
       inset: auto 0 0;

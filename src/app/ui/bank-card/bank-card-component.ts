@@ -30,6 +30,7 @@ const SIGNS: ReadonlyMap<string, string> = new Map([
       display: contents;
     }
     .mid {
+      text-wrap: balance; /* a narrow phone breaks it in the middle */
       word-spacing: 0.2em; /* the font pulls a blank between asterisks together */
       font-variant-ligatures: none; /* and makes one sign of several */
     }
