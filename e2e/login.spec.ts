@@ -184,6 +184,26 @@ test('a new buyer whom the server has registered without the app hearing of it t
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
+test('the form of a new buyer is left only on purpose, and comes back with the same code', async ({
+  page,
+  stand,
+}) => {
+  await openAtCode(page, NEW_PHONE);
+  await typeCode(page);
+  const name = page.getByLabel('Имя');
+  await name.fill('Марат');
+  await mouse.close(page.locator('ion-modal').last()); // to be rid of the keyboard
+  await page.waitForTimeout(500);
+  await expect(name).toHaveValue('Марат');
+
+  await page.getByRole('button', { name: 'Закрыть' }).last().click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await openLogin(page);
+  await typeCode(page);
+  await name.waitFor();
+  expect(await stand.calls('send-login-confirmation-code')).toHaveLength(1);
+});
+
 test('Enter in the form of a new buyer moves on, and registers nobody', async ({ page, stand }) => {
   await openAtCode(page, NEW_PHONE);
   await typeCode(page);
@@ -215,6 +235,37 @@ test('a buyer logs in by e-mail, which comes first where it is offered', async (
   expect(await stand.bodies('send-login-confirmation-code')).toEqual([{ captchaToken: '', ...address }]);
   const [login] = await stand.bodies('login');
   expect(login).toEqual({ codeId: login['codeId'], code: '0000', ...address });
+});
+
+test('the code by e-mail can still be typed after one by SMS', async ({ page, stand }) => {
+  await stand.answer('get-login-settings', {
+    patch: { login_email_enabled: true, smart_captcha_enabled: false },
+  });
+  const next = page.getByRole('button', { name: 'Далее' });
+  const change = async (way: string) => {
+    await page
+      .getByRole('button', { name: `Войти по ${way}` })
+      .last()
+      .click();
+    await expect(page.locator('ion-modal')).toHaveCount(1);
+  };
+  await openApp(page);
+  await openLogin(page);
+  await page.getByRole('textbox', { name: 'E-mail' }).fill('arina@example.com');
+  await page.getByRole('checkbox').check();
+  await next.click();
+  await codeField(page).waitFor();
+  await change('номеру телефона');
+  await askForCode(page);
+  await codeField(page).waitFor();
+  await change('e-mail');
+
+  await stand.refuse('send-login-confirmation-code', 'Письмо уже отправлено');
+  await next.click();
+  await answerAlert(page, 'Письмо уже отправлено');
+  await typeCode(page);
+  await expectLoggedIn(page, stand);
+  expect(await stand.bodies('login')).toMatchObject([{ type: 'email', email: 'arina@example.com' }]);
 });
 
 test.describe('with VK ID', () => {
@@ -355,6 +406,28 @@ test('the sheet that was closed takes the code that was sent, also after a new s
   await typeCode(page);
   await expectLoggedIn(page, stand);
   expect(await stand.calls('send-login-confirmation-code')).toHaveLength(1);
+});
+
+test('whoever closes the sheet before the server has answered comes back to the code', async ({
+  page,
+  stand,
+}) => {
+  const sheets = page.locator('ion-modal');
+  const leave = async () => {
+    await mouse.close(sheets.last());
+    await expect(sheets).toHaveCount(0);
+  };
+  const send = 'send-login-confirmation-code';
+  await stand.answer(send, { delay: 5000, times: 1 });
+  await openAtCode(page);
+  await expect.poll(() => stand.calls(send)).toHaveLength(1);
+  await leave();
+  await openLogin(page);
+  await expect(page.getByRole('button', { name: 'Далее' })).toBeDisabled();
+  await codeField(page).waitFor();
+  await expect(sheets).toHaveCount(2);
+  await mouse.close(sheets.last());
+  await expect(sheets).toHaveCount(0);
 });
 
 test('a buyer who loses the network goes on where they were', async ({ context, page, stand }) => {

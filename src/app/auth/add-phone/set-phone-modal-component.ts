@@ -1,15 +1,11 @@
-import { ChangeDetectionStrategy, Component, effect, inject, untracked, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, effect, untracked, viewChild } from '@angular/core';
 import { injectSheet } from '../../core/modals';
 import { LoginCloseResult } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
 import { LockedDirective } from '../../ui/field';
 import { SheetComponent } from '../../ui/sheet';
 import { CaptchaComponent } from '../captcha/captcha-component';
-import {
-  LoginRegistrationUtilsService,
-  type SentCode,
-} from '../code-requests/login-registration-utils-service';
-import { LoginStateService } from '../code-requests/login-state-service';
+import type { SentCode } from '../code-requests/login-state-service';
 import { ConsentsComponent } from '../login-parts/consents-component';
 import { SkeletonInputComponent } from '../login-parts/skeleton-input-component';
 import { LoginPageBase } from '../login/login-page-base';
@@ -27,17 +23,16 @@ import { InputPhoneComponent } from '../phone-field/input-phone-component';
     SkeletonInputComponent,
     VarTextPipe,
   ],
-  providers: [LoginStateService],
   templateUrl: './set-phone-modal-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SetPhoneModalComponent extends LoginPageBase {
   private readonly sheet = injectSheet<'SetPhoneModalComponent'>();
-  private readonly utils = inject(LoginRegistrationUtilsService);
   private readonly phoneField = viewChild(InputPhoneComponent);
 
   constructor() {
     super();
+    void this.appState.setLoginActiveMode('phone');
     this.appState.setConfirmationCodeSettingsLoading(false);
     effect(() => {
       const captcha = this.captcha();
@@ -51,7 +46,7 @@ export class SetPhoneModalComponent extends LoginPageBase {
   }
 
   protected override requestCode(captchaToken: string): Promise<SentCode | null> {
-    return this.codes.fetchPhoneConfirmationCode(this.phone(), captchaToken, this.destroyRef);
+    return this.codes.fetchPhoneConfirmationCode(this.phone(), captchaToken);
   }
 
   protected override async loginConfirm({ phone, authTimeMs }: SentCode): Promise<void> {
@@ -61,7 +56,7 @@ export class SetPhoneModalComponent extends LoginPageBase {
     if (result === LoginCloseResult.CHANGE_NUMBER) return;
     if (result !== LoginCloseResult.UPDATE) return this.sheet.close();
     await this.appState.setLoginActiveMode(null);
-    await this.utils.forgetSentCode();
+    await this.codes.forget();
     await close();
   }
 }

@@ -5,7 +5,7 @@ import { OrderCodeService } from '../../core/payment-code';
 import { ApiService, OfflineStageService } from '../../core/server';
 import { OrderSalePointStateService } from '../../order/type-and-place';
 import { MainMenuService } from '../../shell/menus';
-import { LoginRegistrationUtilsService } from '../code-requests/login-registration-utils-service';
+import { LoginStateService } from '../code-requests/login-state-service';
 
 /** On a poor line the rest comes when the sheet has long closed. */
 const LONGEST_WAIT_MS = 3000;
@@ -20,11 +20,11 @@ export class LoginSuccessService {
   private readonly messages = inject(MessagesService);
   private readonly menus = inject(MainMenuService);
   private readonly salePoint = inject(OrderSalePointStateService);
-  private readonly utils = inject(LoginRegistrationUtilsService);
+  private readonly codes = inject(LoginStateService);
 
   /** Never fails: the buyer is logged in, whatever of the rest could not be had. */
   async onLoginSuccess({ reloadMenu }: { reloadMenu: boolean }): Promise<void> {
-    await this.utils.forgetSentCode();
+    await this.codes.forget();
     this.auth.login(); // first, as the guest may close the app before the rest has come
     await Promise.race([this.refresh(reloadMenu), new Promise((end) => setTimeout(end, LONGEST_WAIT_MS))]);
   }

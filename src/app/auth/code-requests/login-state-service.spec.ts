@@ -1,6 +1,4 @@
-import { DestroyRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
 import { provideKit } from '../../core/kit';
 import { ApiService, type LoginCodeRequest, type LoginMode } from '../../core/server';
 import { AppStateService } from '../../core/store';
@@ -10,33 +8,30 @@ import { LoginStateService } from './login-state-service';
 describe('the code that a guest may still have at hand', () => {
   let clock: HeldClock;
   let codes: LoginStateService;
-  let appState: AppStateService;
+  let answerAfterMs: number;
 
   beforeEach(() => {
     clock = holdClock('2026-03-01T12:00:00');
-    const sendLoginConfirmationCode = async ({ type }: LoginCodeRequest) => ({
-      success: true,
-      data: { codeLength: 4, codeId: `by ${type}` },
-    });
+    answerAfterMs = 0;
+    let sent = 0;
+    const sendLoginConfirmationCode = async ({ type }: LoginCodeRequest) => {
+      const data = { codeLength: 4, codeId: `${++sent} by ${type}` };
+      await new Promise((answer) => setTimeout(answer, answerAfterMs));
+      return { success: true, data };
+    };
     TestBed.configureTestingModule({
-      providers: [
-        provideKit(),
-        LoginStateService,
-        { provide: ApiService, useValue: { sendLoginConfirmationCode } },
-      ],
+      providers: [provideKit(), { provide: ApiService, useValue: { sendLoginConfirmationCode } }],
     });
     codes = TestBed.inject(LoginStateService);
-    appState = TestBed.inject(AppStateService);
   });
   afterEach(() => localStorage.clear());
 
-  async function send(mode: LoginMode) {
-    await appState.setLoginActiveMode(mode);
-    const recipient = { phone: '79123456789', email: 'a@b.ru' };
-    const sending = codes.fetchLoginConfirmationCode(recipient, '', TestBed.inject(DestroyRef));
-    await clock.pass(500);
-    return sending;
+  async function ask(mode: LoginMode, afterMs = 0) {
+    answerAfterMs = afterMs;
+    await TestBed.inject(AppStateService).setLoginActiveMode(mode);
+    return codes.fetchLoginConfirmationCode({ phone: '79123456789', email: '' }, '');
   }
+  const newestId = async () => (await codes.findNewest())?.settings.codeId;
 
   it.each([
     { mode: 'phone', seconds: 59.5, isTaken: true },
@@ -47,21 +42,35 @@ describe('the code that a guest may still have at hand', () => {
   ] as const)(
     'sent by $mode is taken by a sheet that opens $seconds s later: $isTaken',
     async ({ mode, seconds, isTaken }) => {
-      const sentCode = await send(mode);
+      const asked = ask(mode);
+      await clock.pass(500);
+      const code = await asked;
       clock.setNow(new Date(Date.now() + seconds * 1000));
-      appState.setConfirmationCodeSettings(null);
-      expect(await codes.restoreSentCode()).toEqual(isTaken ? sentCode : null);
-      const settings = await firstValueFrom(appState.confirmationCodeSettings$);
-      expect(settings).toEqual(isTaken ? { codeLength: 4, codeId: `by ${mode}` } : null);
+      expect(await codes.findNewest()).toEqual(isTaken ? code : null);
     },
   );
 
-  it('is the newest one only', async () => {
-    await send('email');
+  it('is the newest one, and the other way of logging in has its own', async () => {
+    void ask('email');
     await clock.pass(5000);
-    const byPhone = await send('phone');
-    expect(await codes.restoreSentCode()).toEqual(byPhone);
-    await appState.setLoginActiveMode('email');
-    expect(await codes.restoreSentCode()).toBeNull();
+    void ask('phone');
+    await clock.pass(500);
+    expect(await newestId()).toBe('2 by phone');
+    expect((await codes.find('email'))?.settings.codeId).toBe('1 by email');
+  });
+
+  it('is the one that was asked for last, whichever answer comes first, and none after a login', async () => {
+    const answers = [ask('phone', 9000), ask('phone', 3000)];
+    await clock.pass(0);
+    const awaited = newestId();
+    await clock.pass(10_000);
+    expect([await awaited, await newestId()]).toEqual(['2 by phone', '2 by phone']);
+    expect(await answers[0]).toBeNull();
+
+    void ask('phone', 3000);
+    await clock.pass(0);
+    await codes.forget();
+    await clock.pass(5000);
+    expect([codes.isAsking, await codes.findNewest()]).toEqual([false, null]);
   });
 });

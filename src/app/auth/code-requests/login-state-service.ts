@@ -1,85 +1,97 @@
-import { type DestroyRef, inject, Injectable } from '@angular/core';
-import { ApiService, type ConfirmationCodeReply, type ConfirmationCodeSettings } from '../../core/server';
-import { BaseStateService, Latest } from '../../core/start';
+import { inject, Injectable } from '@angular/core';
+import {
+  ApiService,
+  type ConfirmationCodeReply,
+  type ConfirmationCodeSettings,
+  type LoginMode,
+} from '../../core/server';
 import { StorageService } from '../../core/storage';
-import { AppStateService } from '../../core/store';
 import {
   LoginRegistrationUtilsService,
   type Recipient,
-  type SentCode,
+  secondsBetweenCodes,
+  secondsSince,
 } from './login-registration-utils-service';
 
-const SETTINGS_KEY = 'confirmationCodeSettings';
+const CODES_KEY = 'authRestriction';
+/** A quicker answer would make the screen flicker. */
+const LEAST_MS = 500;
+
+export interface SentCode extends Recipient {
+  mode: LoginMode;
+  /** When it was sent: milliseconds as text. */
+  authTimeMs: string;
+  settings: ConfirmationCodeSettings;
+}
 
 /**
- * Asks the server to send confirmation codes, for one sheet. The newest code is remembered on the device: a guest who
- * closes the sheet, or the app, can still type it.
+ * Has confirmation codes sent, and remembers the last one for each way of logging in: a guest who closes the sheet, or the
+ * app, can still type it. On a poor line the answer may come after the sheet has closed.
  */
-@Injectable()
-export class LoginStateService extends BaseStateService<{ loading: boolean }> {
+@Injectable({ providedIn: 'root' })
+export class LoginStateService {
   private readonly api = inject(ApiService);
-  private readonly appState = inject(AppStateService);
   private readonly storage = inject(StorageService);
   private readonly utils = inject(LoginRegistrationUtilsService);
-  private readonly latest = new Latest();
+  /** Only the newest one counts, and none after a login. */
+  private request?: Promise<SentCode | null>;
 
-  constructor() {
-    super({ loading: false });
+  /** The server has yet to answer whether it has sent a code. */
+  get isAsking(): boolean {
+    return !!this.request;
   }
 
-  /**
-   * Both answer with the code that was sent, or with null when there is none: then the guest has been told. They stay
-   * pending when the sheet goes first.
-   */
-  fetchLoginConfirmationCode(
-    recipient: Recipient,
-    captchaToken: string,
-    destroyRef: DestroyRef,
-  ): Promise<SentCode | null> {
+  /** These two fail when no code was sent, and answer null when their request does not count any more. */
+  fetchLoginConfirmationCode(recipient: Recipient, captchaToken: string): Promise<SentCode | null> {
     const payload = this.utils.getPayloadSendLoginConfirmationCode(recipient, captchaToken);
-    return this.fetch(() => this.api.sendLoginConfirmationCode(payload), recipient, destroyRef);
+    return this.follow(this.api.sendLoginConfirmationCode(payload), recipient);
   }
 
-  async fetchPhoneConfirmationCode(
-    phone: string,
-    captchaToken: string,
-    destroyRef: DestroyRef,
-  ): Promise<SentCode | null> {
-    const send = async () => {
-      const reply = await this.api.sendPhoneConfirmationCode({ phone, captchaToken });
-      await this.appState.setLoginActiveMode('phone');
-      return reply;
+  fetchPhoneConfirmationCode(phone: string, captchaToken: string): Promise<SentCode | null> {
+    return this.follow(this.api.sendPhoneConfirmationCode({ phone, captchaToken }), { phone, email: '' });
+  }
+
+  /** The newest code that the guest may have at hand, also one that is still on its way. */
+  async findNewest(): Promise<SentCode | null> {
+    if (this.request) return this.request;
+    const codes = [await this.find('phone'), await this.find('email')];
+    return codes.sort((a, b) => Number(b?.authTimeMs ?? 0) - Number(a?.authTimeMs ?? 0))[0];
+  }
+
+  async find(mode: LoginMode): Promise<SentCode | null> {
+    const code = (await this.read())[mode];
+    return code && secondsSince(code.authTimeMs) <= secondsBetweenCodes(mode) ? code : null;
+  }
+
+  /** To be called after a login. */
+  async forget(): Promise<void> {
+    this.request = undefined;
+    await this.storage.remove(CODES_KEY);
+  }
+
+  private follow(reply: Promise<ConfirmationCodeReply>, recipient: Recipient): Promise<SentCode | null> {
+    const { mode } = this.utils;
+    const isNewest = () => this.request === request;
+    const remember = async (): Promise<SentCode | null> => {
+      const [{ data: settings }] = await Promise.all([
+        reply,
+        new Promise((end) => setTimeout(end, LEAST_MS)),
+      ]);
+      if (!settings?.codeId) throw new Error('The reply names no code');
+      const code = { ...recipient, mode, settings, authTimeMs: String(Date.now()) };
+      const codes = await this.read();
+      if (!isNewest()) return null;
+      await this.storage.set(CODES_KEY, { ...codes, [mode]: code });
+      return code;
     };
-    return this.fetch(send, { phone, email: '' }, destroyRef);
+    const request = remember().finally(() => {
+      if (isNewest()) this.request = undefined;
+    });
+    return (this.request = request);
   }
 
-  /** The code that the guest may still have at hand, ready to be typed. */
-  async restoreSentCode(): Promise<SentCode | null> {
-    const { value } = await this.storage.get(SETTINGS_KEY);
-    const sentCode = typeof value === 'string' ? await this.utils.getSentCode() : null;
-    if (sentCode) this.appState.setConfirmationCodeSettings(JSON.parse(String(value)));
-    return sentCode;
-  }
-
-  private async fetch(
-    send: () => Promise<ConfirmationCodeReply>,
-    recipient: Recipient,
-    destroyRef: DestroyRef,
-  ): Promise<SentCode | null> {
-    const isLatest = this.latest.begin();
-    let settings: ConfirmationCodeSettings | undefined;
-    try {
-      const next = ({ data }: ConfirmationCodeReply) => {
-        if (!data?.codeId) throw new Error('The reply names no code');
-        settings = data;
-      };
-      await this.runObservable({ source$: send, next, destroyRef, timeCacheSeconds: 0 });
-    } catch (error) {
-      await this.showError(error);
-    }
-    if (!settings || !isLatest()) return null;
-    this.appState.setConfirmationCodeSettings(settings);
-    await this.storage.set(SETTINGS_KEY, settings);
-    return this.utils.startAuthRestrictionTimer(recipient);
+  private async read(): Promise<Partial<Record<LoginMode, SentCode>>> {
+    const { value } = await this.storage.get(CODES_KEY);
+    return typeof value === 'string' ? JSON.parse(value) : {};
   }
 }

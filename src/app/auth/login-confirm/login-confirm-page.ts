@@ -33,6 +33,7 @@ import {
 } from '../code-requests/login-registration-utils-service';
 import { LoginStateService } from '../code-requests/login-state-service';
 import { ButtonChangeModeLoginComponent } from '../login-parts/button-change-mode-login-component';
+import { injectIsLeaving } from '../login-parts/is-leaving';
 import { SkeletonInputComponent } from '../login-parts/skeleton-input-component';
 import { TextDividerComponent } from '../login-parts/text-divider-component';
 import { BtnChangeValueComponent } from './btn-change-value-component';
@@ -61,7 +62,6 @@ type Confirmation = Recipient & { codeId: string; code: string };
     TextDividerComponent,
     VarTextPipe,
   ],
-  providers: [LoginStateService],
   templateUrl: './login-confirm-page.html',
   styleUrl: './login-confirm-page.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -83,6 +83,7 @@ export class LoginConfirmPage implements OnInit {
   private readonly success = inject(LoginSuccessService);
   private readonly appSettings = inject(AppSettingsStateService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly isLeaving = injectIsLeaving();
   protected readonly appState = inject(AppStateService);
 
   private readonly settings = toSignal(
@@ -164,12 +165,18 @@ export class LoginConfirmPage implements OnInit {
   }
 
   protected async getConfirmCode(captchaToken = ''): Promise<void> {
-    if (this.showTimer() || this.codes.getProp('loading')) return; // the second tap of two
+    if (this.showTimer() || this.codes.isAsking) return; // the second tap of two
     const [phone, email] = [this.phone(), this.email()];
-    const sentCode = await (this.isFromProfile()
-      ? this.codes.fetchPhoneConfirmationCode(phone, captchaToken, this.destroyRef)
-      : this.codes.fetchLoginConfirmationCode({ phone, email }, captchaToken, this.destroyRef));
-    if (sentCode) this.setCodeWaitTimer();
+    try {
+      const sentCode = await (this.isFromProfile()
+        ? this.codes.fetchPhoneConfirmationCode(phone, captchaToken)
+        : this.codes.fetchLoginConfirmationCode({ phone, email }, captchaToken));
+      if (!sentCode || this.isLeaving()) return;
+      this.appState.setConfirmationCodeSettings(sentCode.settings);
+      this.setCodeWaitTimer();
+    } catch (error) {
+      if (!this.isLeaving()) await this.alerts.error(error);
+    }
   }
 
   protected changeNumberEvent(): void {
@@ -215,9 +222,8 @@ export class LoginConfirmPage implements OnInit {
     const confirmation = this.confirmation(); // the guest may change the code in the field meanwhile
     const request = this.utils.getPayloadRegistration(confirmation);
     const { registration_required: isNew } = await this.api.login(request);
-    if (isNew && this.destroyRef.destroyed) return; // the guest has left, and can come back with the same code
+    if (isNew && this.isLeaving()) return; // the guest has left, and can come back with the same code
     if (isNew && this.appSettings.show_registration_profile) {
-      await this.utils.forgetSentCode();
       await this.openRegistration(confirmation);
       return;
     }
@@ -226,13 +232,16 @@ export class LoginConfirmPage implements OnInit {
     await this.sheet.close(LoginCloseResult.UPDATE);
   }
 
-  private async openRegistration({ phone, email, ...code }: Confirmation): Promise<void> {
+  private async openRegistration(confirmation: Confirmation): Promise<void> {
     const onLeaving = (isRegistered: unknown) =>
       isRegistered === true && void this.sheet.close(LoginCloseResult.UPDATE);
-    const options = { cssClass: 'large-height', showBackdrop: false, onLeaving } as const;
-    // what the guest had begun to type for the other way of logging in is not theirs to register with
-    const recipient = this.appState.loginActiveMode === 'phone' ? { phone, email: '' } : { phone: '', email };
-    const isRegistered = await this.modals.openModal('RegistrationPage', options, { ...code, ...recipient });
+    const options = {
+      cssClass: 'large-height',
+      showBackdrop: false,
+      backdropDismiss: false, // a tap to be rid of the keyboard must not cost what was typed
+      onLeaving,
+    } as const;
+    const isRegistered = await this.modals.openModal('RegistrationPage', options, confirmation);
     await this.sheet.close(isRegistered === true ? LoginCloseResult.UPDATE : undefined);
   }
 

@@ -1,13 +1,15 @@
-import { computed, DestroyRef, Directive, effect, inject, signal, viewChild } from '@angular/core';
+import { computed, Directive, effect, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { delay, take } from 'rxjs';
+import { AlertService } from '../../core/alerts';
 import { answerOf, ModalCtrlService, type SheetHeight, type SheetInputs } from '../../core/modals';
 import { LoginCloseResult } from '../../core/platform';
 import { AppSettingsStateService, AppStateService } from '../../core/store';
 import { ValidateService } from '../../core/validation';
 import { CaptchaComponent } from '../captcha/captcha-component';
-import type { SentCode } from '../code-requests/login-registration-utils-service';
-import { LoginStateService } from '../code-requests/login-state-service';
+import type { Recipient } from '../code-requests/login-registration-utils-service';
+import { LoginStateService, type SentCode } from '../code-requests/login-state-service';
+import { injectIsLeaving } from '../login-parts/is-leaving';
 
 const NEXT_LOCK_MS = 5000;
 
@@ -18,8 +20,9 @@ export abstract class LoginPageBase {
   private readonly appSettings = inject(AppSettingsStateService);
   protected readonly modals = inject(ModalCtrlService);
   protected readonly codes = inject(LoginStateService);
-  protected readonly destroyRef = inject(DestroyRef);
+  protected readonly alerts = inject(AlertService);
   private readonly validate = inject(ValidateService);
+  private readonly isLeaving = injectIsLeaving();
 
   protected readonly delayTime = 500;
   protected readonly inputPhone = signal('');
@@ -38,6 +41,12 @@ export abstract class LoginPageBase {
   private unlocking?: ReturnType<typeof setTimeout>;
 
   protected readonly phone = computed(() => this.inputPhone().replace(/\D/g, ''));
+  /** Without what the guest has begun to type for the other way of logging in. */
+  protected readonly recipient = computed<Recipient>(() =>
+    this.appState.loginActiveMode === 'email'
+      ? { phone: '', email: this.inputEmail() }
+      : { phone: this.phone(), email: '' },
+  );
   protected readonly isPhoneValid = computed(
     () => this.appState.loginActiveMode === 'email' || this.validate.validate(this.inputPhone()),
   );
@@ -68,7 +77,7 @@ export abstract class LoginPageBase {
   }
 
   protected abstract focusInput(): void;
-  /** Has a code sent to whoever the guest has typed; null when it was not sent. */
+  /** Has a code sent to whoever the guest has typed. */
   protected abstract requestCode(captchaToken: string): Promise<SentCode | null>;
   /** Lets the guest type the code, and acts on how that ended. */
   protected abstract loginConfirm(sentCode: SentCode): Promise<void>;
@@ -82,32 +91,40 @@ export abstract class LoginPageBase {
 
   protected async sendConfirmationCode(captchaToken = ''): Promise<void> {
     this.lockNextButton();
-    this.isSending.set(true);
+    await this.goToCode(this.requestCode(captchaToken));
+  }
+
+  /** A guest who closed the sheet and comes back types the code that they already have, or that is on its way. */
+  protected async checkAuthTimeMsToGoConfirm(): Promise<void> {
+    await this.goToCode(this.codes.findNewest());
+  }
+
+  private async goToCode(asked: Promise<SentCode | null>): Promise<void> {
+    this.isSending.set(this.codes.isAsking);
     try {
-      const sentCode = (await this.requestCode(captchaToken)) ?? (await this.findSentCode());
-      if (sentCode) await this.loginConfirm(sentCode);
+      const code = await asked.catch((refusal: unknown) => this.findFormerCode(refusal));
+      if (!code || this.isLeaving()) return;
+      this.appState.setConfirmationCodeSettings(code.settings);
+      await this.appState.setLoginActiveMode(code.mode);
+      await this.loginConfirm(code);
     } finally {
       this.isSending.set(false);
     }
   }
 
   /** The server may refuse a second code so soon: a guest who came back and changed nothing types the first one. */
-  private async findSentCode(): Promise<SentCode | null> {
-    const sentCode = await this.codes.restoreSentCode();
-    const isSame = sentCode?.phone === this.phone() && sentCode.email === this.inputEmail();
-    return isSame ? sentCode : null;
+  private async findFormerCode(refusal: unknown): Promise<SentCode | null> {
+    if (this.isLeaving()) return null;
+    await this.alerts.error(refusal);
+    const { phone, email } = this.recipient();
+    const code = await this.codes.find(email ? 'email' : 'phone');
+    return code?.phone === phone && code.email === email ? code : null;
   }
 
   private lockNextButton(): void {
     clearTimeout(this.unlocking);
     this.disableNextButton.set(true);
     this.unlocking = setTimeout(() => this.disableNextButton.set(false), NEXT_LOCK_MS);
-  }
-
-  /** A guest who closed the sheet and comes back types the code that they already have. */
-  protected async checkAuthTimeMsToGoConfirm(): Promise<void> {
-    const sentCode = await this.codes.restoreSentCode();
-    if (sentCode) await this.loginConfirm(sentCode);
   }
 
   /** The guest is typing the code, in the sheet above. */

@@ -13,7 +13,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { delay, filter } from 'rxjs';
 import { injectSheet } from '../../core/modals';
 import { AreasService } from '../../core/areas';
-import { AlertService } from '../../core/alerts';
 import { LoginCloseResult } from '../../core/platform';
 import { ApiService, type LoginMode, type VkIdAuthPayload, type VkIdState } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
@@ -23,8 +22,7 @@ import { LockedDirective } from '../../ui/field';
 import { LoginPageActiveModeHeaderPipe } from '../../ui/login';
 import { SheetComponent } from '../../ui/sheet';
 import { CaptchaComponent } from '../captcha/captcha-component';
-import type { SentCode } from '../code-requests/login-registration-utils-service';
-import { LoginStateService } from '../code-requests/login-state-service';
+import type { SentCode } from '../code-requests/login-state-service';
 import { ConsentsComponent } from '../login-parts/consents-component';
 import { SkeletonInputComponent } from '../login-parts/skeleton-input-component';
 import { LoginModeEmailComponent } from './login-mode-email-component';
@@ -48,7 +46,6 @@ import { LoginPageBase } from './login-page-base';
     SkeletonInputComponent,
     VarTextPipe,
   ],
-  providers: [LoginStateService],
   templateUrl: './login-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -58,7 +55,6 @@ export class LoginPage extends LoginPageBase {
   readonly isFromOrder = input(false);
 
   private readonly api = inject(ApiService);
-  private readonly alerts = inject(AlertService);
   private readonly vkId = inject(VkIdService);
   private readonly areas = inject(AreasService);
 
@@ -133,12 +129,12 @@ export class LoginPage extends LoginPageBase {
   }
 
   protected override requestCode(captchaToken: string): Promise<SentCode | null> {
-    const recipient = { phone: this.phone(), email: this.inputEmail() };
-    return this.codes.fetchLoginConfirmationCode(recipient, captchaToken, this.destroyRef);
+    return this.codes.fetchLoginConfirmationCode(this.recipient(), captchaToken);
   }
 
-  protected override async loginConfirm(sentCode: SentCode): Promise<void> {
-    const result = await this.openLoginConfirmModal(sentCode, 'large-height', this.closeLoggedIn);
+  protected override async loginConfirm({ phone, email, authTimeMs }: SentCode): Promise<void> {
+    const inputs = { phone, email, authTimeMs };
+    const result = await this.openLoginConfirmModal(inputs, 'large-height', this.closeLoggedIn);
     if (result === LoginCloseResult.CHANGE_NUMBER) return;
     if (result === LoginCloseResult.CHANGE_ACTIVE_MODE) {
       this.changeActiveMode(this.appState.loginActiveMode === 'email' ? 'phone' : 'email');

@@ -33,7 +33,6 @@ export const StoredKeys = {
   lastStart: { prefixed: false, holds: 'json', onLogout: 'remove' }, // the hosting page reads it, too
   theme: { prefixed: false, holds: 'text', onLogout: 'keep' }, // for the hosting page alone
   authRestriction: { prefixed: false, holds: 'json', onLogout: 'remove' },
-  confirmationCodeSettings: { prefixed: false, holds: 'json', onLogout: 'remove' },
   codeTemplateHtml: { prefixed: false, holds: 'json', onLogout: 'remove' },
   country: { prefixed: false, holds: 'json', onLogout: 'keep' },
   cityId: { prefixed: false, holds: 'text', onLogout: 'keep' },
