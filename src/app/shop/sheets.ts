@@ -4,7 +4,7 @@ import type { KitGroup, ProductKitItem } from '../core/server';
 
 declare module '../core/modals' {
   interface Sheets {
-    /** Answers with what went into the cart, or when a page has opened below: the product under it goes too. */
+    /** Answers with what went into the cart. When a page has opened below, it says so, and the first product goes too. */
     RelatedProductModal: Sheet<
       { productId: string; relatedTo: string },
       CartProductRecord | 'isActionAndCloseModals'

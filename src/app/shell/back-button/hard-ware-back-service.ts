@@ -50,10 +50,11 @@ export class HardWareBackService {
   private async goBack(processNextHandler: () => void): Promise<void> {
     if (this.popups.closeTop()) return;
     const top = this.modals.getTopName();
+    const asksForCity = this.isExitAppByNotSelectedCities() && (!top || top === 'CitiesListPage');
     if (document.querySelector('ion-alert')) {
       await this.alerts.removeAllAlerts();
       if (this.location.path() === '/brands/list') await this.router.navigateByUrl('/brands/list');
-    } else if (this.isExitAppByNotSelectedCities() && [undefined, 'CitiesListPage'].includes(top)) {
+    } else if (asksForCity) {
       await this.platform.exitApp();
     } else if (this.modals.getIsOpenStatus()) {
       await this.modals.closeModal();

@@ -37,6 +37,7 @@ const placeIn = (state: unknown) => (state as { place?: Place } | null)?.place;
 /** What the router knows of the browser's history. It hears nothing of the entries that belong to overlays. */
 @Injectable()
 export class PageLocationStrategy extends HashLocationStrategy {
+  // `OverlayHistoryService` sets both.
   isSpent = (): boolean => false;
   takeStep = (): boolean => false;
 
@@ -46,6 +47,7 @@ export class PageLocationStrategy extends HashLocationStrategy {
     else super.pushState(...page);
   }
 
+  /** The page gets another address, and its entry keeps its place. */
   override replaceState(state: unknown, ...page: [string, string, string]): void {
     super.replaceState({ ...(state as object), place: placeIn(this.getState()) }, ...page);
   }
@@ -134,13 +136,13 @@ export class OverlayHistoryService {
     this.last = { place: placeIn(history.state), address: location.href };
   }
 
-  /** False for a step to another page. */
+  /** Whether the browser's step stays on the page. Then it closes what lies there, and the router need not hear of it. */
   private takeStep(): boolean {
     const { history } = this.window;
     const { place: from, address } = this.last;
     const to = placeIn(history.state);
     const steps = from && from.page === to?.page ? to.depth - from.depth : 0;
-    // The page's own entry may be older than its address: a guest who declines what it asks is led elsewhere.
+    // The address may have changed since: whoever opens the menu by its address and does not log in gets the main page.
     if (steps) history.replaceState(history.state, '', address);
     this.noteEntry();
     if (!steps) return false;

@@ -87,7 +87,7 @@ export class ShopProductViewModal implements OnInit {
   protected readonly isOnSale = isOnSale;
 
   private readonly frame = viewChild.required(SheetComponent);
-  /** The product on show, or none while it is looked up. In a list the template draws each with a choice of its own. */
+  /** The product, or none while it is looked up. As a list, because the next one is drawn anew, with its own modifiers. */
   protected readonly shown = signal<[] | [CartProductRecord]>([]);
   protected readonly modifiers = signal<CartModifiers>({});
   protected readonly kitGroups = signal<KitChoice>({});
@@ -125,7 +125,7 @@ export class ShopProductViewModal implements OnInit {
     }
   }
 
-  /** Over the first product. From there a tap leads to the next one in its place, or back to the first. */
+  /** The first sheet opens a second one. That shows the next product in place of the last, or leads back to the first. */
   protected async showRelated(productId: string): Promise<void> {
     const first = this.relatedTo();
     if (this.isGoingToCart) return; // the sheet is about to close
