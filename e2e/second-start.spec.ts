@@ -25,15 +25,18 @@ async function openOnce(page: Page, phone?: 'android'): Promise<void> {
   await mainPage(page).waitFor();
 }
 
+/** The saved cart tells the next start its city. */
+const knowsCity = (page: Page) =>
+  page.waitForFunction(() =>
+    Object.entries(localStorage).some((entry) => /_cart,.*cityId":"/.test(`${entry}`)),
+  );
+
 test('a second start asks while its script is read, and opens with what was answered', async ({
   page,
   stand,
 }) => {
   await openOnce(page);
-  // The saved cart tells the next start its city.
-  const isCartSaved = () =>
-    page.evaluate(() => Object.keys(localStorage).some((key) => key.endsWith('_cart')));
-  await expect.poll(isCartSaved).toBe(true);
+  await knowsCity(page);
   const [starts, pages] = await howOften(stand);
   let questions = 0;
   await page.route('**/api/main-page', (route) => (questions++ ? route.abort() : route.continue()));
@@ -46,12 +49,12 @@ test('a second start asks while its script is read, and opens with what was answ
   expect(await stand.bodies('main-page')).toEqual([{}, { city_id: 'kazan' }, { city_id: 'kazan' }]);
 });
 
-test('a second start of a buyer asks the server nothing twice', async ({ page }) => {
+test('a second start of a buyer asks the server nothing twice', async ({ page, stand }) => {
   await openApp(page);
   await mainPage(page).click();
   await logIn(page);
-  await page.waitForResponse('**/unread-messages');
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect.poll(() => stand.calls('unread-messages')).not.toEqual([]);
+  await knowsCity(page);
   const asked: string[] = [];
   page.on('request', (request) => asked.push(...(/\/api\/(.+)/.exec(request.url())?.slice(1) ?? [])));
   await page.reload();
