@@ -3,11 +3,11 @@ import { ModalCtrlService } from './modal-ctrl-service';
 import type { SheetAnswer, SheetName } from './sheets';
 
 export interface OwnSheet<Answer> {
-  /** Does nothing when the sheet has gone already, whichever other one is open. */
+  /** Closes this sheet and no other. Does nothing when it is closed already. */
   close(answer?: Answer): Promise<void>;
 }
 
-/** The sheet that a component stands in. Without a name it closes without an answer only. */
+/** The sheet in which a component stands. Without a name the component can only close it without an answer. */
 export function injectSheet<Name extends SheetName = never>(): OwnSheet<SheetAnswer<Name>> {
   const modals = inject(ModalCtrlService);
   const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -10,9 +10,9 @@ export type SheetHeight = 'small-height' | 'medium-height' | 'large-height' | 'a
 
 export interface ModalOptions extends Pick<KitModalOptions, 'backdropDismiss' | 'canDismiss' | 'handle'> {
   cssClass?: SheetHeight;
-  /** Whether what lies under the sheet is dimmed. It takes no taps either way. */
+  /** Whether the page under the sheet is dimmed. It takes no taps in either case. */
   showBackdrop?: boolean;
-  /** Hears the answer when the sheet begins to leave, for a sheet below that leaves with it. */
+  /** Called with the answer when the sheet begins to close, so that a sheet under it can close together with it. */
   onLeaving?: (answer: unknown) => void;
 }
 
@@ -26,13 +26,13 @@ type AnyScreen = (inputs: object) => Promise<Type<unknown>>;
 
 interface OpenSheet {
   name: SheetName;
-  /** Missing while the sheet is on its way. */
+  /** Missing until the sheet has been created. */
   modal?: HTMLIonModalElement;
 }
 
 /**
- * Opens every modal screen of the app as a bottom sheet, by name, at most one of each name at a time. One that is asked
- * for while it lies under others closes there and opens on top: the guest could not see why nothing happens.
+ * Opens the modal screens of the app as bottom sheets, by their names. Each name is open only once. A sheet that is
+ * asked for while it lies under others is closed there and opens on top, where the guest sees it.
  */
 @Injectable({ providedIn: 'root' })
 export class ModalCtrlService {
@@ -71,27 +71,29 @@ export class ModalCtrlService {
     const { removals } = this;
     try {
       const [component] = await this.areas.enter(area, () => Promise.all([screen(inputs), this.kit.load()]));
-      if (removals !== this.removals) return REMOVED; // all sheets had to go while this one was on its way
+      if (removals !== this.removals) return REMOVED; // while its code was loaded, all sheets were closed
       const modal = await this.kit.create({
         breakpoints: [0, 1],
         initialBreakpoint: 1,
         backdropBreakpoint: 0,
         leaveAnimation,
-        // without its backdrop, the kit would let taps and the Tab key through to what lies under the sheet
+        // An undimmed sheet keeps its backdrop: without it the kit would let taps and the Tab key through to the page.
         cssClass: [cssClass ?? '', showBackdrop ? '' : 'undimmed'],
         backdropDismiss,
         canDismiss,
         handle,
-        handleBehavior: 'none', // with one height to stand at, it would be a stop of Tab that does nothing
+        // a sheet has only one height, so the handle would be a stop of the Tab key that does nothing
+        handleBehavior: 'none',
         component,
         componentProps: inputs,
       });
       sheet.modal = modal;
-      this.openSheets = [...this.openSheets.filter((open) => open !== sheet), sheet]; // one asked for later may lie below
+      // a sheet that was asked for later may have opened earlier
+      this.openSheets = [...this.openSheets.filter((open) => open !== sheet), sheet];
       modal.addEventListener('ionModalWillDismiss', (event) => {
         if (event.target !== modal) return;
         takeTaps(modal, false);
-        modal.focusTrap = false; // with two on their way out, the kit would leave the page hidden from screen readers
+        modal.focusTrap = false; // when two sheets close together, the kit would leave the page hidden from screen readers
         onLeaving?.(event.detail.data);
       });
       // While the sheet slides in, a tap beside it is the second of two on what has opened it.
@@ -100,7 +102,7 @@ export class ModalCtrlService {
         capture: true,
       });
       const closed = modal.onDidDismiss<SheetResult<Name>>();
-      this.loadingState.setSplashScreenState(false); // behind it a phone's guest would never see the sheet
+      this.loadingState.setSplashScreenState(false); // on a phone it would cover the sheet
       this.presenting = modal.present();
       await this.presenting;
       isSlidingIn = false;
@@ -111,9 +113,10 @@ export class ModalCtrlService {
     }
   }
 
-  /** Closes the sheet that the element stands in. A screen does it through `injectSheet`. */
+  /** Closes the sheet in which the element stands. Screens use `injectSheet` for this. */
   async closeSheetOf(element: Element, answer?: unknown): Promise<void> {
-    if (!element.isConnected) await Promise.allSettled([this.presenting]); // a screen may ask before it slides in
+    // a screen may close its sheet before that is open
+    if (!element.isConnected) await Promise.allSettled([this.presenting]);
     const modal = element.closest('ion-modal');
     if (!modal?.isConnected) return;
     if (!this.closing.has(modal)) this.closing.set(modal, this.dismiss(modal, answer));
@@ -135,8 +138,8 @@ export class ModalCtrlService {
   }
 
   /**
-   * For a screen that nothing may cover: removes the open sheets, and opens none until the returned function is called.
-   * Whoever waited for a removed sheet goes on, and may ask for the next one.
+   * For a screen that nothing may cover: closes the open sheets, and opens none until the returned function is called.
+   * Whoever waits for a closed sheet gets `REMOVED`, and may ask for the next one.
    */
   keepAway(): () => void {
     this.isKeptAway = true;
@@ -179,7 +182,10 @@ export class ModalCtrlService {
     return this.openSheets.map(({ name }) => name);
   }
 
-  /** Whether it did: a sheet stays that lies on top, is on its way in or out, or may not be closed. */
+  /**
+   * Closes a sheet that lies under others, and answers whether it did. It stays when it is on top, is opening or
+   * closing, or may not be closed.
+   */
   private async closeUnderOthers(sheet: OpenSheet): Promise<boolean> {
     const { modal } = sheet;
     if (!modal || sheet.name === this.getTopName() || this.closing.has(modal)) return false;
@@ -190,21 +196,21 @@ export class ModalCtrlService {
   }
 
   private async dismiss(modal: HTMLIonModalElement, answer: unknown): Promise<void> {
-    takeTaps(modal, false); // at once: the kit takes a few turns to begin
+    takeTaps(modal, false); // now, because the kit begins to close it a moment later
     await Promise.allSettled([this.presenting]);
     if (await modal.dismiss(answer)) return;
-    this.closing.delete(modal); // it may not be closed just now
+    this.closing.delete(modal); // the sheet may have refused to close
     takeTaps(modal, true);
   }
 
-  /** The kit counts a sheet as the top one only once it slides in, so this waits for a sheet that is opening. */
+  /** The kit knows a sheet as the top one only when it is visible, so this waits for one that is opening. */
   private async getTop(): Promise<HTMLIonModalElement | undefined> {
     await Promise.allSettled([this.presenting]);
     return this.kit.getTop();
   }
 }
 
-/** A sheet that has given itself no name goes by its heading. The handle, named in English, is of no use to them. */
+/** Names the sheet after its heading if it has no name. The handle, which has an English name, is hidden. */
 function nameForScreenReaders(modal: Element): void {
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
   dialog?.querySelector('[part=handle]')?.setAttribute('aria-hidden', 'true');
@@ -213,7 +219,7 @@ function nameForScreenReaders(modal: Element): void {
 }
 
 /**
- * Makes the sheet's content inert, or live again. Its frame still catches taps: the second of two must not reach the
+ * Switches the taps inside the sheet off or on. Its frame still catches them: the second of two taps must not reach the
  * page.
  */
 function takeTaps(modal: Element, takes: boolean): void {

@@ -6,18 +6,18 @@ import { delay, type Observable, take } from 'rxjs';
 import { injectSheet } from './inject-sheet';
 
 const FOOTER_DRAG_PX = 50;
-/** The kit's own sheet gesture has 40: content and footer are dragged here. */
+/** Higher than that of the kit's own gesture, which is 40. */
 const PRIORITY = 41;
 
 /**
- * Stands on the scrolling content of a sheet. A drag down first scrolls the content to its top and then takes the sheet
- * along; letting go far enough closes it.
+ * For the scrolling content of a sheet. A drag down first scrolls it to its top, and then moves the sheet. When the
+ * guest lets go far enough down, the sheet closes.
  */
 @Directive({ selector: '[appModalSwipeToClose]' })
 export class ModalSwipeToCloseDirective implements OnInit {
-  /** How far to drag before letting go closes, in percent of the content's visible height. */
+  /** How far the guest has to drag to close it, in percent of the visible height. */
   readonly triggerDeltaY = input(20);
-  /** The sheet is as high as its content, up to 90 % of the screen, and stays so when the content changes. */
+  /** The sheet is as high as its content, up to 90 % of the screen. It keeps this height when the content changes. */
   readonly autoHeight = input(false);
   /** Required: fires from the modal's `ionViewWillEnter`. */
   readonly viewWillEnterEvent = input<Observable<unknown>>();
@@ -30,7 +30,7 @@ export class ModalSwipeToCloseDirective implements OnInit {
     const entered$ = this.viewWillEnterEvent();
     if (!entered$) console.error('appModalFitContentHeight: viewWillEnterEvent is required');
     if (this.triggerDeltaY() >= 100) console.error('triggerDeltaY cannot be greater than 100%');
-    // the elements of the modal are in place one turn after its view begins to enter
+    // the elements of the sheet are there one task after its view begins to enter
     entered$?.pipe(take(1), delay(0), takeUntilDestroyed(this.destroyRef)).subscribe(() => this.start());
   }
 
@@ -50,7 +50,7 @@ export class ModalSwipeToCloseDirective implements OnInit {
     let fingerDownY = 0;
     let pullStartsAt = 0;
     let isDragging = false;
-    // the kit counts from where it recognised the gesture, 10 px later
+    // the kit counts from where it has recognised the gesture, which is 10 px later
     const movedBy = (detail: GestureDetail) => detail.currentY - fingerDownY;
     const isOn = (element: Element | null, { event }: GestureDetail) =>
       !!element?.contains(event.target as Node | null);
@@ -78,7 +78,7 @@ export class ModalSwipeToCloseDirective implements OnInit {
       isDragging = false;
       scroller.style.overflow = '';
       if (closes) await this.ownSheet.close();
-      sheet.style.bottom = '0px'; // after closing too: the modal may have refused
+      sheet.style.bottom = '0px'; // also after closing: the sheet may have refused
     };
 
     return createGesture({
@@ -88,7 +88,7 @@ export class ModalSwipeToCloseDirective implements OnInit {
       direction: 'y',
       canStart: (detail) => {
         fingerDownY = detail.currentY;
-        // over scrolled content the header and the handle still move the sheet, as the kit does it
+        // while the content is scrolled down, only the header, the footer and the handle move the sheet
         return scroller.scrollTop <= 0 || isOn(this.content, detail) || isOnFooter(detail);
       },
       onMove: move,

@@ -1,14 +1,17 @@
 import { Injectable } from '@angular/core';
 import { filter, firstValueFrom, ReplaySubject, Subject } from 'rxjs';
 
-/** What device and server say of the connection, each word of it: one that blinks has every status for a moment. */
+/**
+ * Each single sign of the connection from the device and the server. The app's network status changes too often to show
+ * whether a line is gone or only blinks.
+ */
 @Injectable({ providedIn: 'root' })
 export class ConnectionSigns {
   readonly isDeviceOffline$ = new ReplaySubject<boolean>(1);
-  /** True at an answer with a status of 500 or more, false at any other answer of the platform's server. */
+  /** True for an answer with a status of 500 or more, false for any other answer of the platform's server. */
   readonly isServerFailing$ = new Subject<boolean>();
 
-  /** Ends at once, or when the device has a network again. */
+  /** Ends when the device has a network, which may be at once. */
   async network(): Promise<void> {
     await firstValueFrom(this.isDeviceOffline$.pipe(filter((isOffline) => !isOffline)));
   }

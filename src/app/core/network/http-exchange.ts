@@ -8,7 +8,7 @@ export interface HttpRequest {
 /** Gives the reply's body, parsed; fails with an `HttpFailure`. */
 export type HttpHandler = (request: HttpRequest) => Promise<unknown>;
 
-/** Stands between a caller and the network: it may watch an exchange, or send the request again. */
+/** A step between a caller and the network. It may watch a request, or send it again. */
 export interface HttpInterceptor {
   intercept(request: HttpRequest, next: HttpHandler): Promise<unknown>;
 }

@@ -9,10 +9,13 @@ import { NetworkStateService } from './network-state-service';
 
 const SLOW_CALL_MS = 3000;
 const SERVER_FAILURE_MS = 1000;
-/** The server asks the bank for this one, so its failure says nothing of our line, nor may it hide the bank's page. */
+/**
+ * The server passes this request on to the bank. When it fails, our connection may be good, and the bank's page must
+ * stay.
+ */
 const ASKS_THE_BANK = 'acquiring-payment-status';
 
-/** Keeps the app's network status: from the device, from how long the server takes, and from its failures. */
+/** Works out the app's network status from the device, from how long the server takes, and from its failures. */
 @Injectable({ providedIn: 'root' })
 export class NetworkStatusInterceptor implements HttpInterceptor {
   private readonly settings = inject(ApiSettingsService);
@@ -55,7 +58,10 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
     }
   }
 
-  /** The phone may well be connected: without another look the guest could not leave the offline page. */
+  /**
+   * The server has failed, but the phone may be connected. A moment later the status is worked out anew, else the guest
+   * could never leave the offline page.
+   */
   private tellServerFailure(): void {
     this.latest.drop();
     this.signs.isServerFailing$.next(true);
@@ -68,6 +74,6 @@ export class NetworkStatusInterceptor implements HttpInterceptor {
     const { connected, connectionType } = await Network.getStatus();
     const isConnected = connected && connectionType !== 'none';
     this.signs.isDeviceOffline$.next(!isConnected);
-    if (isLatest()) this.network.updateNetworkStatus(isConnected, this.slow); // else a newer one knows better
+    if (isLatest()) this.network.updateNetworkStatus(isConnected, this.slow); // else a newer call sets it
   }
 }

@@ -1,8 +1,8 @@
 import { computed, Injectable, signal } from '@angular/core';
 
 /**
- * An order or a payment is on its way, or the guest has yet to read what became of it. The offline page waits
- * meanwhile: it would take away the screen that tells the outcome.
+ * On while an order or a payment is on its way, or while the guest has yet to read its outcome. The offline page waits
+ * for the end of it: it would take away the screen that shows the outcome.
  */
 @Injectable({ providedIn: 'root' })
 export class OfflinePageHold {

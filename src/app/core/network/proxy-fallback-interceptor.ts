@@ -4,8 +4,8 @@ import { ApiSettingsService } from '../environment/api-settings-service';
 import { HttpFailure, type HttpHandler, type HttpInterceptor, type HttpRequest } from './http-exchange';
 
 /**
- * What adds or spends something. After a 5xx they may have done their work all the same, and a second order, present or
- * booking would be real.
+ * Calls that add or spend something. After an error of 500 or more the server may have done its work all the same, and
+ * a second order, present or booking would be real. So these are sent again only after a 404.
  */
 const ONLY_AFTER_404 = [
   'shop-place-order',
@@ -27,7 +27,7 @@ const ONLY_AFTER_404 = [
 ] as const;
 export type AddsOrSpends = (typeof ONLY_AFTER_404)[number];
 
-/** Sends a call that failed at the API proxy once more, straight to the API host. */
+/** When a call has failed at the API proxy, sends it once more, directly to the API's host. */
 @Injectable({ providedIn: 'root' })
 export class ProxyFallbackInterceptor implements HttpInterceptor {
   private readonly settings = inject(ApiSettingsService);

@@ -4,7 +4,7 @@ import { CacheService } from '../storage/cache-service';
 import { firstReaders } from './first-readers';
 import type { AppStartResponse, BuyerInfo, OrderCodeReply } from './records';
 
-/** The last replies that the app keeps for a start without a connection. */
+/** The last replies that serve a start without a connection. */
 @Injectable({ providedIn: 'root' })
 export class ApiCachedService extends InitializableService {
   private readonly cache = inject(CacheService);

@@ -22,20 +22,23 @@ export interface CachedRequest {
   /** The endpoint's name. */
   url: string;
   requestData?: unknown;
-  /** Asks the server although a live reply is stored, unless the phone is offline. */
+  /** Asks the server also when there is a stored reply, unless the phone is offline. */
   force?: boolean;
-  /** Keeps the reply as the endpoint's offline copy, too. */
+  /** Also keeps the reply as the endpoint's copy for times without a connection. */
   setForOffline?: boolean;
 }
 
 const ORGANISATION_IS_GONE = 'Организация не найдена';
-/** After these the server no longer knows this client: only a fresh start helps. */
+/** With one of these errors the server says that it does not know this client any more. Only a new start helps. */
 const ENDS_THE_SESSION = ['Требуется очистка кеша', 'Ошибка авторизации', 'Покупатель организации не найден'];
 const RELOADS_BY_ITSELF_MS = 5000;
-/** For calls that the reload of the app ends. */
+/** The answer of a call after which the app is loaded anew. */
 const never = () => new Promise<never>(() => undefined);
 
-/** Every call to the platform's server: headers, the rule of success, errors that end the session, stored replies. */
+/**
+ * All calls to the platform's server go through here. It adds the headers, tells success from refusal, ends the session
+ * on certain errors, and stores replies.
+ */
 @Injectable({ providedIn: 'root' })
 export class ApiHelperService extends InitializableService {
   private readonly http = inject(HttpService);
@@ -70,8 +73,8 @@ export class ApiHelperService extends InitializableService {
   }
 
   /**
-   * Gives a successful reply; fails with the refused reply or with a `ConnectionWarning`. A call that ends the session
-   * does neither: the app starts afresh.
+   * Answers with a successful reply. Fails with the server's refusal, or with a `ConnectionWarning` when no answer
+   * came. After an error that ends the session it never settles, because the app is loaded anew.
    */
   async post<Reply extends ApiReply>(endpoint: string, body?: unknown, isDefaultUrl = false): Promise<Reply> {
     const url = (isDefaultUrl ? this.defaultApiUrl : this.apiUrl) + endpoint;
@@ -91,7 +94,7 @@ export class ApiHelperService extends InitializableService {
     throw reply;
   }
 
-  /** As `post`, but a refused reply never ends the session. */
+  /** Like `post`, but a refusal never ends the session. */
   async get<Reply extends ApiReply>(endpoint: string): Promise<Reply> {
     const url = this.apiUrl + endpoint;
     const reader = readerOf(endpoint);
@@ -100,7 +103,7 @@ export class ApiHelperService extends InitializableService {
     throw reply;
   }
 
-  /** A post that a stored reply of the same request may answer. */
+  /** A post for which a stored reply to the same request may serve. */
   async postCached<Reply extends ApiReply>(request: CachedRequest): Promise<Reply> {
     const { url, requestData, force = false, setForOffline = false } = request;
     if (!force || this.network.getNetworkStatus() === NetworkStatus.Error) {
@@ -114,14 +117,15 @@ export class ApiHelperService extends InitializableService {
     return reply;
   }
 
-  /** The way out of a fatal error, taken once however many calls fail. */
+  /** Logs out and starts anew after a fatal error, once however many calls fail. */
   async logoutReloadApp(clearStorage = false, showAlert = false, reloadByItself = false): Promise<void> {
     if (this.isAlreadyReloading) return;
     this.isAlreadyReloading = true;
     if (showAlert) await this.warnOfReload(reloadByItself).catch(console.error);
     if (clearStorage) {
       await this.storage.clear().catch(console.error);
-      void this.appState.setOrganizationId(this.appState.getOrganizationId()); // is stored again: no second choice of a country
+      // stored again, so that the guest need not choose the country once more
+      void this.appState.setOrganizationId(this.appState.getOrganizationId());
     }
     await this.auth.logoutWithReload();
   }
@@ -143,7 +147,10 @@ export class ApiHelperService extends InitializableService {
     };
   }
 
-  /** Gives the server's answer, whatever it says. An empty one is none: nobody knows what the server has done. */
+  /**
+   * Answers with the server's reply, whatever it says. An empty reply counts as none: nobody knows what the server has
+   * done.
+   */
   private async settle<Reply>(url: string, exchange: Promise<Reply | null>): Promise<Reply> {
     const { signal: visit } = this.visit;
     await exchange.catch(() => undefined);
@@ -163,7 +170,7 @@ export class ApiHelperService extends InitializableService {
     throw { error_description, url, ...(status ? { status } : { visit }) } satisfies ConnectionWarning;
   }
 
-  /** From the first call on, the guest is told of every bad network status. */
+  /** Tells the guest when the network is bad, from the first call on. */
   private reportNetwork(): void {
     const isBad = (status: NetworkStatus) => status !== NetworkStatus.Ok;
     const tell = (status: NetworkStatus) => this.toasts.apiErrMessage$.next(status);

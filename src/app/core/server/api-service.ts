@@ -14,10 +14,13 @@ import { isRefusal } from './is-refusal';
 import type * as r from './records';
 import { ReplyCache } from './reply-cache';
 
-/** A line that breaks is known as broken a moment after the call that broke with it. */
+/** The device notices a broken line a moment after the first call has failed. */
 const NETWORK_SETTLES_MS = 500;
 
-/** The platform's endpoints, one method each. A call gives the successful reply or fails with what there is to show. */
+/**
+ * One method for each endpoint of the platform. It answers with the successful reply, or fails with what can be shown
+ * to the guest.
+ */
 @Injectable({ providedIn: 'root' })
 export class ApiService extends InitializableService {
   private readonly helper = inject(ApiHelperService);
@@ -28,7 +31,10 @@ export class ApiService extends InitializableService {
   private readonly platform = inject(PlatformService);
   private readonly window = inject(GlobalWindow);
 
-  /** Without a connection the stored main page would answer, with the old balance. */
+  /**
+   * Has the balance shown anew as soon as there is a connection. Without one the stored main page would come, with the
+   * old balance.
+   */
   private readonly reportOnceOnline = async (): Promise<void> => {
     const isOnline = (status: NetworkStatus) => status !== NetworkStatus.Error;
     await firstValueFrom(
@@ -37,7 +43,7 @@ export class ApiService extends InitializableService {
     this.updates.bonusesChanged();
   };
 
-  /** Bonuses come or go with it, so whatever shows them loads them anew. */
+  /** For a call that adds or spends bonuses: after it, whatever shows them is loaded anew. */
   private readonly postForBonuses = async <Reply extends r.ApiReply>(
     endpoint: AddsOrSpends,
     request: object,
@@ -52,7 +58,7 @@ export class ApiService extends InitializableService {
     }
   };
 
-  /** It changes what another endpoint tells, so that one's stored reply serves no longer. */
+  /** For a call that changes what another endpoint answers: the stored reply of that one is removed. */
   private readonly postChange = async <Reply extends r.ApiReply>(
     endpoint: string,
     request: object,
@@ -61,7 +67,7 @@ export class ApiService extends InitializableService {
     try {
       return await this.helper.post<Reply>(endpoint, request);
     } finally {
-      await this.replies.forget(changed, {}); // also after a failure: the server may have done its work
+      await this.replies.forget(changed, {}); // also after a failure, because the server may have done it all the same
     }
   };
 
@@ -121,7 +127,7 @@ export class ApiService extends InitializableService {
     return this.helper.postCached({ url: 'buyer-info', requestData: {}, force, setForOffline: true });
   }
 
-  /** The remembered buyer goes: a form filled from it would send the old values back. */
+  /** The stored buyer is removed. A form that was filled from it would send the old values back. */
   buyerUpdate(request: r.BuyerUpdateRequest): Promise<r.BuyerUpdateReply> {
     this.cache.deleteCache(CacheId.BUYER_INFO);
     return this.postChange('buyer-update', request, 'buyer-info');
@@ -311,7 +317,7 @@ export class ApiService extends InitializableService {
     return this.helper.post('close-table', request);
   }
 
-  /** Without an open order nothing is sent. */
+  /** Sends nothing when there is no open order. */
   statusDesk(request?: { order_id: string }): Promise<r.TableStatus> {
     return this.helper.post('get-table-status', request);
   }
@@ -327,7 +333,7 @@ export class ApiService extends InitializableService {
 
   // ── Start, menus and main page ──
 
-  /** Asks the server, except while the phone is offline: then the last start's reply serves, however old. */
+  /** Asks the server. While the phone is offline, the reply of the last start serves, however old it is. */
   appStart(request: r.AppStartRequest, force = true): Promise<r.AppStartResponse> {
     return this.helper.postCached({ url: 'app-start', requestData: request, force, setForOffline: true });
   }

@@ -11,9 +11,9 @@ import { AppLoadingStateService } from '../store/app/app-loading-state-service';
 import { exchange, type SentRequest } from './exchange';
 import type { ApiReply } from './records';
 
-/** What the hosting page has sent before the app's script ran, by endpoint. */
+/** The requests that the hosting page has sent before the app's script ran, by endpoint. */
 interface EarlyRequests {
-  /** All that the page knew of itself. Where that has changed, it asks nothing early. */
+  /** The settings of the page at that start. When they have changed, the page sends no early request. */
   page: string;
   sent: Partial<Record<string, EarlyRequest>>;
 }
@@ -27,17 +27,21 @@ interface EarlyRequest extends SentRequest {
 }
 
 const EARLY_QUESTIONS = DEPLOYMENT.asksInTurn ? ['app-start'] : ['app-start', 'main-page'];
-/** Answers that came while the script ran still have to be handed over and read. */
+/** Answers that have come already need this long to be read. */
 const READING_MS = 50;
-/** A phone may sleep while the script is read, and wake when the guest has long paid at the till. */
+/**
+ * The phone may sleep while the script is read. When it wakes, an answer older than this may be wrong: the guest may
+ * have paid at the till since.
+ */
 const FRESH_MS = 60_000;
-/** Stands for the client token, which has one place on the device. */
+/** Written in place of the client token, which is kept in one place on the device only. */
 const TOKEN = '{token}';
 
 /**
- * The hosting page repeats the questions of the last start while the app's script is read (`index.html`). Here the app
- * leaves them for it, and takes up an answer where it would ask the very same now. Any doubt makes the app ask itself:
- * the client token outlives logins and orders, so the same question may have another answer by then.
+ * While the app's script is read, the hosting page sends the requests of the last start once more (`index.html`). This
+ * class leaves them for the page, and takes an answer when the app would send the very same request now. If anything
+ * differs, the app asks itself: the token stays the same over logins and orders, so the same request may have another
+ * answer.
  */
 @Injectable({ providedIn: 'root' })
 export class EarlyAnswers implements HttpInterceptor {
@@ -61,17 +65,17 @@ export class EarlyAnswers implements HttpInterceptor {
     const reply = (await this.take(endpoint, question)) ?? ((await next(request)) as ApiReply | null);
     const isSameBuyer = generation === this.memory.generation;
     if (reply?.success === true && isSameBuyer) {
-      this.asked.set(endpoint, question); // the latest: the next start begins in the city that this one has led to
+      this.asked.set(endpoint, question); // the latest one counts: the next start begins in the city to which it has led
       this.leaveForNextStart(request);
     }
     return reply;
   }
 
-  /** Whether the hosting page has asked, and all its questions are answered by now. */
+  /** Whether the hosting page has sent its requests, and all answers have come. */
   async areThere(): Promise<boolean> {
     const requests = Object.values(this.early?.sent ?? {}) as EarlyRequest[];
     if (!requests.length) return false;
-    // Reading limits the wait, and the app has not asked yet: an answer is read only once it has begun to come.
+    // `read` limits the time of an answer, so it may only be called for one that has begun to come.
     const all = Promise.all(requests.map((sent) => sent.answer.then(() => read(sent)))).then(
       () => true,
       () => false,
@@ -79,7 +83,7 @@ export class EarlyAnswers implements HttpInterceptor {
     return Promise.race([all, new Promise<false>((resolve) => setTimeout(resolve, READING_MS, false))]);
   }
 
-  /** From now on every question goes to the server. */
+  /** From now on every request goes to the server. */
   drop(): void {
     for (const sent of Object.values(this.early?.sent ?? {})) sent?.line.abort();
   }
@@ -94,7 +98,7 @@ export class EarlyAnswers implements HttpInterceptor {
       const reply = (await read(sent)) as ApiReply | null;
       return reply?.success === true ? reply : null;
     } catch (failure) {
-      if (sent.line.signal.aborted) throw failure; // the guest has waited as long as for any answer
+      if (sent.line.signal.aborted) throw failure; // the time for an answer is over, so the app does not ask once more
       return null;
     }
   }

@@ -1,18 +1,21 @@
 import { HttpFailure, type HttpRequest } from '../network/http-exchange';
 import { parseReply } from './reply-text';
 
-/** A request on its way, and the line that can be hung up. */
+/** A request that has been sent, and the controller that ends it. */
 export interface SentRequest {
   answer: Promise<Response>;
   line: AbortController;
 }
 
-/** A line may fall silent without breaking, and the browser would wait for minutes. */
+/** When a line fails without a word, the browser would wait for minutes. */
 const ANSWER_LIMIT_MS = 30_000;
 /** For a photo on its way up and a long reply on its way down. */
 const TRANSFER_LIMIT_MS = 120_000;
 
-/** Gives the reply's body, parsed. The limits count from now on, also for a request that is on its way already. */
+/**
+ * Answers with the parsed body of the reply. The time limits begin with this call, also for a request that was sent
+ * before.
+ */
 export async function exchange(request: HttpRequest, { answer, line } = send(request)): Promise<unknown> {
   let status = 0;
   const hangUp = () => line.abort();
@@ -22,8 +25,8 @@ export async function exchange(request: HttpRequest, { answer, line } = send(req
     status = response.status;
     clearTimeout(limit);
     limit = setTimeout(hangUp, TRANSFER_LIMIT_MS);
-    // A blob is gathered beside the page's own thread. Without it a long list stops the screen of a slow phone for twice
-    // as long, and so does `text()`.
+    // The browser collects a blob outside the page's own thread. With `text()` or without the blob, a long list would
+    // stop the screen of a slow phone for twice as long.
     const bytes = await (await response.blob()).arrayBuffer();
     const text = new TextDecoder().decode(bytes);
     if (response.ok) return text ? parseReply(text) : null;

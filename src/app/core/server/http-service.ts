@@ -15,7 +15,7 @@ export interface HttpPost {
 /** Sends every request of the app, to the platform's server and to other services. */
 @Injectable({ providedIn: 'root' })
 export class HttpService {
-  // Each wraps the next: the first two see how a call ended after the last has sent it again.
+  // Each of them calls the next one. The last may send a call again, so the first two see how it ended after that.
   private readonly interceptors: readonly HttpInterceptor[] = [
     inject(NetworkStatusInterceptor),
     inject(EarlyAnswers),

@@ -33,7 +33,10 @@ import {
 } from './records/social';
 import { bill, table, tableStatus } from './records/table';
 
-/** How the replies are read that no first screen waits for. One that is missing here has nothing to be read. */
+/**
+ * How replies are read that the first screen does not need. An endpoint that is missing here has nothing to be put
+ * right.
+ */
 export const laterReaders: Record<string, Read> = {
   'get-login-settings': loginSettings,
   'send-phone-confirmation-code': confirmationCode,

@@ -5,8 +5,8 @@ const unread: Read = (reply) => reply;
 let later: Promise<Record<string, Read>> | undefined;
 
 /**
- * To be asked before the call, so that the code comes while the server answers. Never fails: without its reader a reply
- * counts as it came, because the server has done its work by then.
+ * Call it before the request, so that the code comes while the server answers. Never fails: if the reader can't be
+ * loaded, the reply is taken as it came, because the server has done its work by then.
  */
 export async function readerOf(endpoint: string): Promise<Read> {
   if (endpoint in firstReaders) return firstReaders[endpoint];

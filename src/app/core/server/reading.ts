@@ -1,26 +1,29 @@
-// The server writes loosely: lists also come as maps, numbers as text, nulls in between. Beside a record's type in
-// `records/` stands how its fields are read, so that nobody behind the door has to doubt the type.
+// The server is not strict: a list may come as a map, a number as text, and null may stand anywhere. How the fields of
+// a record are read stands beside its type in `records/`, so the rest of the app can rely on the type.
 
-/** Gives a value as its type promises it. A record is mended in place. */
+/** Turns a value into what its type says. A record is changed in place. */
 export type Read<Value = unknown> = (sent: unknown) => Value;
-/** How to read the fields of a record. Those that are not named stay as they came, and cost nothing. */
+/** How to read the fields of a record. Fields without an entry stay as they came, and cost no time. */
 export type Fields<Item> = { readonly [Name in keyof Item]?: Read<Item[Name]> };
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null;
-/** A list that is one stays the same: whatever is written into a fresh reply slows its next reader down. */
+/** A correct list stays as it is: changing a fresh reply makes it slower to read. */
 const itemsOf = (sent: unknown, isItem: (value: unknown) => boolean): unknown[] => {
   if (Array.isArray(sent) && sent.every(isItem)) return sent;
   return isRecord(sent) ? Object.values(sent).filter(isItem) : [];
 };
 
-/** Null and "" stay: `Number` makes 0 of them, and 0 is a price. An id is no number, whatever it looks like. */
+/**
+ * Null and "" stay, because `Number` would make a price of 0 of them. Do not use it for ids, which may look like
+ * numbers.
+ */
 export const number = ((sent) =>
   typeof sent === 'string' && sent.trim() && !Number.isNaN(Number(sent))
     ? Number(sent)
     : sent) as Read<number>;
 
-/** "0" and "false" would count as true. */
+/** As they are, the texts "0" and "false" would count as true. */
 export const flag = ((sent) => {
   if (sent === 1 || sent === '1' || sent === 'true') return true;
   return sent === 0 || sent === '0' || sent === 'false' ? false : sent;
@@ -39,7 +42,7 @@ export const record = <Item>(fields: Fields<NoInfer<Item>>): Read<Item> => {
   }) as Read<Item>;
 };
 
-/** A list of texts, or of what `read` makes of them. Null and a missing field are an empty one. */
+/** A list of texts, or of what `read` makes of each entry. Null or a missing field gives an empty list. */
 export const list =
   <Item = string>(read?: Read<Item>): Read<Item[]> =>
   (sent) => {
@@ -47,7 +50,7 @@ export const list =
     return read ? items.map(read) : (items as Item[]);
   };
 
-/** A list of records. Null and a missing field are an empty one. */
+/** A list of records. Null or a missing field gives an empty list. */
 export const records = <Item>(fields: Fields<NoInfer<Item>>): Read<Item[]> => {
   const read = record<Item>(fields);
   return (sent) => {
@@ -69,10 +72,10 @@ export const map = <Value>(read: Read<Value>): Read<Record<string, Value>> =>
     return sent;
   }) as Read<Record<string, Value>>;
 
-/** All numbers in a record, for one whose texts are never mistaken for some: colours and sums have no ids beside them. */
+/** Reads all texts of a record that look like numbers. Only for records without ids, such as colours or sums. */
 export const measures: Read<never> = (sent) => (isRecord(sent) ? map(measures)(sent) : number(sent)) as never;
 
-/** In settings a flag is known by its name. Null are none. */
+/** In settings the name tells which fields are flags. */
 const FLAG = /^(is|hide|allow|show|use)_|_(enabled|required|active|default|display)$/;
 export const settings = (fields: Fields<Record<string, unknown>>): Read<Record<string, unknown>> => {
   const read = record<Record<string, unknown>>(fields);
@@ -83,7 +86,7 @@ export const settings = (fields: Fields<Record<string, unknown>>): Read<Record<s
   };
 };
 
-/** For a list that may be missing; null is the same. */
+/** For a list that may be missing. Null counts as missing. */
 export const ifGiven =
   <Value>(read: Read<Value>): Read<Value | undefined> =>
   (sent) =>

@@ -13,12 +13,12 @@ export interface ApiCacheEntry {
 }
 
 const SWEEP_DELAY_MS = 10_000; // the first screen comes first
-/** In characters: a slow phone needs more than a frame to store such a reply. */
+/** In characters. A slow phone needs more than a frame to store so long a reply. */
 const LONG_REPLY = 50_000;
-/** The endpoint whose last reply serves a start without a connection, however old it is. */
+/** The last reply of this endpoint serves a start without a connection, however old it is. */
 const NEVER_EXPIRES = 'app-start';
 
-/** The server's replies on the device, each under its endpoint and the request that it answers. */
+/** Stores the server's replies on the device, by endpoint and request. */
 @Injectable({ providedIn: 'root' })
 export class ReplyCache {
   private readonly cache = inject(CacheService);
@@ -45,7 +45,10 @@ export class ReplyCache {
     }
   }
 
-  /** Returns the function that stores the reply. Get it before the call: it drops a reply that comes after a logout. */
+  /**
+   * Returns the function that stores the reply. Call this before the request: then a reply that comes after a logout is
+   * not stored.
+   */
   keeper(endpoint: string, body: unknown, setForOffline: boolean): (reply: unknown) => void {
     const { generation } = this.memory;
     const key = keyOf(endpoint, body);
@@ -58,12 +61,15 @@ export class ReplyCache {
     };
   }
 
-  /** For what the guest has changed since. The offline copy stays: an old one is better than none. */
+  /**
+   * Removes a reply when the guest has changed what it tells. The copy for times without a connection stays: an old one
+   * is better than none.
+   */
   async forget(endpoint: string, body: unknown): Promise<void> {
     await this.cache.remove(keyOf(endpoint, body));
   }
 
-  /** Requests differ by time, place and phone number: without a sweep their replies would fill the device. */
+  /** Removes old replies. Requests differ by time, place and phone number, so their replies would fill the device. */
   private async sweep(): Promise<void> {
     if (!this.settings.cache_ttl) return;
     const { keys } = await this.storage.keys();
@@ -76,7 +82,7 @@ export class ReplyCache {
           ? !this.latestStart || key === this.latestStart
           : this.isLiveText(await this.cache.get(key));
       if (!isNeeded) await this.cache.remove(key);
-      await new Promise((resolve) => setTimeout(resolve)); // reading them all in one go is felt in a scroll
+      await new Promise((resolve) => setTimeout(resolve)); // reading all of them at once would disturb a scroll
     }
   }
 

@@ -6,15 +6,15 @@ import { AppStateService } from '../store/app/app-state-service';
 import { ApiHelperService } from './api-helper-service';
 import type { ApiReply, ServerState } from './records';
 
-/** The few order values that the server keeps for the client. */
+/** The order values that the server keeps for this client. */
 @Injectable({ providedIn: 'root' })
 export class StatefullService extends InitializableService {
   private readonly helper = inject(ApiHelperService);
   private readonly appState = inject(AppStateService);
   private asking?: Promise<ServerState & ApiReply>;
-  /** The latest answer, or failure, as long as nobody has posted or logged in since. */
+  /** The latest answer or failure. It is dropped when something is posted, or when somebody logs in. */
   private answer?: Promise<ServerState & ApiReply>;
-  /** The latest post of each value. */
+  /** The latest post for each value. */
   private readonly posts = new Map<string, Promise<ApiReply>>();
 
   constructor() {
@@ -23,9 +23,9 @@ export class StatefullService extends InitializableService {
   }
 
   /**
-   * The server keeps the values that are not given. A value waits for its own earlier post: on a poor line that could
-   * arrive after it, and the order would go to the place, or be of the type, that the guest has just changed. The first
-   * call tells that the app has come up.
+   * Values that are not given stay as they are on the server. A value waits until its own earlier post has ended: on a
+   * poor line that could arrive later, and the order would get the old place or type. The first call also marks the app
+   * as ready to be shown.
    */
   set(items: ServerState): Promise<ApiReply> {
     this.appState.setReadyToDisplayState();
@@ -37,7 +37,7 @@ export class StatefullService extends InitializableService {
     return reply;
   }
 
-  /** Whoever asks while an answer is on its way shares it: the browser would hold back the second request. */
+  /** Whoever asks while a request is on its way gets the same answer. */
   get(): Promise<ServerState & ApiReply> {
     this.asking ??= this.helper
       .get<ServerState & ApiReply>('get-state')
@@ -45,7 +45,9 @@ export class StatefullService extends InitializableService {
     return (this.answer = this.asking);
   }
 
-  /** For the order that comes back at the start: the step that settles the city has mostly asked just before. */
+  /**
+   * For the restoring of the order at the start: takes the answer that the step for the city has got, if there is one.
+   */
   async getOnce(): Promise<ServerState & ApiReply> {
     return (await this.answer?.catch(() => undefined)) ?? this.get();
   }
@@ -55,7 +57,7 @@ export class StatefullService extends InitializableService {
     return this.helper.post('set-state', { items });
   }
 
-  /** What has been answered, or is on its way, would not know of the latest change. */
+  /** An answer that has come or is on its way does not know the latest change. */
   private forget(): void {
     this.asking = this.answer = undefined;
   }

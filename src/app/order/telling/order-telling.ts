@@ -15,13 +15,14 @@ const NAMES = [
   'city_id',
 ] as const;
 type Told = Pick<ServerState, (typeof NAMES)[number]>;
-/** A city that the app does not know is no news: the server may know it. */
+/** When the app knows no city, it does not tell the server so: the server may know one. */
 const NOTHING: Told = { city_id: null };
 
 /**
- * Tells the server the type, the place, the brand, the showcase and the city of the order as the screen shows them. It
- * alone does: whoever changes one of them changes the order's state, and nothing else. The server prices and places an
- * order by what it was last told, so both wait for `settle`.
+ * Tells the server the type, the place, the brand, the showcase and the city of the order as the screen shows them.
+ * Whoever changes one of them changes only the order's state. (Only the sheet for the country clears the city there
+ * itself, and `OrderDateTimeStateService` tells the time.) The server prices and books an order by what it was last
+ * told, so both wait for `settle`.
  */
 @Injectable({ providedIn: 'root' })
 export class OrderTelling {
@@ -45,53 +46,62 @@ export class OrderTelling {
     }),
     { equal: (one, other) => !Object.keys(difference(one, other)).length },
   );
-  /** A value is missing from the moment its post begins until the answer is in: a lost answer is no "no". */
+  /**
+   * What the server has confirmed. While a value is being sent, it is missing here: if the answer is lost, nobody knows
+   * what the server has.
+   */
   private confirmed = NOTHING;
   private readonly busy = signal(false);
   private start?: Promise<void>;
   private telling?: Promise<void>;
   private orderOnItsWay?: Promise<unknown>;
 
-  /** The server is being told. */
+  /** Something is being sent to the server. */
   get isBusy(): boolean {
     return this.busy();
   }
 
   /**
-   * Asks the server what it keeps, has that taken over, and follows the order from then on. Never fails: when the server
-   * can't be asked, it hears of the order with the first change or with whoever waits for `settle`.
+   * Asks the server what it keeps, hands that to `takeOver`, and tells the server each later change of the order. Never
+   * fails: when the server can't be asked, it is told with the first change, or when somebody calls `settle`.
    */
   begin(takeOver: (kept: ServerState) => void): Promise<void> {
     return (this.start ??= this.askAndFollow(takeOver));
   }
 
-  /** Ends when the server has said what it keeps, or could not. */
+  /** Ends when the server has said what it keeps, or could not be asked. */
   get hasAsked(): Promise<void> {
     return this.start ?? Promise.resolve();
   }
 
-  /** Ends when the server has confirmed what the screen shows; fails when it can't be told. */
+  /** Ends when the server has confirmed what the screen shows. Fails when it can't be told. */
   settle(): Promise<void> {
     return (this.telling ??= this.tell());
   }
 
-  /** The server books an order as it was last told: no change is told until the order has its answer. */
+  /**
+   * The server books an order with the values that it was last told. So no change is sent until the order has its
+   * answer.
+   */
   holdFor<Reply>(order: Promise<Reply>): Promise<Reply> {
     this.orderOnItsWay = order.catch(() => undefined);
     return order;
   }
 
-  /** The guest has changed the order, perhaps before the app was last closed, and the server has not answered to that. */
+  /** The guest has changed something, now or before the app was last closed, and the server has not confirmed it. */
   get isUntold(): boolean {
     return !!this.settings.get('isOrderUntold');
   }
 
-  /** Somebody else may have told the server of another order. */
+  /** Call it when another tab may have told the server other values: all of them are sent again. */
   forget(): void {
     this.confirmed = NOTHING;
   }
 
-  /** A tapped showcase of another brand does not belong to the order, nor one that was tapped before a table was taken. */
+  /**
+   * The showcase of the order. One that was tapped belongs to it only if it is of the order's brand, and if the guest
+   * has not taken a table since.
+   */
   private get showCaseId(): string | null {
     const tapped = this.states.field(CartState, 'showCaseIdFromBtn');
     const { brandId } = this.place;
@@ -115,12 +125,14 @@ export class OrderTelling {
     );
   }
 
-  /** One post at a time, until nothing differs. A post without an answer is repeated once. */
+  /**
+   * Sends the differences, one post after the other, until there are none. A post without an answer is sent once more.
+   */
   private async tell(): Promise<void> {
     try {
       await this.start;
       if (this.news()) {
-        this.settings.set('isOrderUntold', true); // on a poor line the guest may load the page anew
+        this.settings.set('isOrderUntold', true); // on a poor line the guest may reload the page before the server answers
         await this.orderOnItsWay;
       }
       let isRepeated = false;
@@ -155,7 +167,7 @@ export class OrderTelling {
   }
 }
 
-/** The values of one record that the other lacks or has otherwise. */
+/** The values of `one` that are missing in `other`, or different there. */
 function difference(one: Told, other: Told): Told {
   return Object.fromEntries(
     NAMES.filter((name) => one[name] !== other[name]).map((name) => [name, one[name]]),

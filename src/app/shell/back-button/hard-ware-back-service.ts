@@ -8,7 +8,7 @@ import { PlatformService } from '../../core/platform';
 import { SHOP } from '../start/shop';
 import { WidgetPopups } from '../widgets';
 
-/** The controls kit closes its own overlays at 100 and turns pages below that. */
+/** The controls kit closes its own overlays with priority 100, and goes back a page with a lower one. */
 const BEFORE_THE_KIT = 101;
 
 const TOP_LEVEL_PAGES = [
@@ -19,7 +19,7 @@ const TOP_LEVEL_PAGES = [
   '/shop/category-list',
 ];
 
-/** What Android's back button does before the controls kit turns to the page before. */
+/** What Android's back button does before the controls kit goes back to the last page. */
 @Injectable({ providedIn: 'root' })
 export class HardWareBackService {
   private readonly kit = inject(Platform);
@@ -46,7 +46,7 @@ export class HardWareBackService {
     return TOP_LEVEL_PAGES.includes(this.router.url);
   }
 
-  /** The first rule that applies ends the handling. */
+  /** Only the first rule that applies is followed. */
   private async goBack(processNextHandler: () => void): Promise<void> {
     if (this.popups.closeTop()) return;
     const top = this.modals.getTopName();

@@ -24,7 +24,7 @@ const CLOSES = [
   'ecom-popup-closes',
 ];
 
-/** What an entry of the history knows, once something has lain over its page. */
+/** What is noted in an entry of the history when something opens over its page. */
 interface Place {
   /** The same in the page's own entry and in those of what lies over it. */
   page: number;
@@ -41,7 +41,7 @@ export class PageLocationStrategy extends HashLocationStrategy {
   isSpent = (): boolean => false;
   takeStep = (): boolean => false;
 
-  /** The next page gets the place of an entry whose overlay has closed. */
+  /** When an overlay has closed, the next page takes the place of its entry. */
   override pushState(...page: Parameters<HashLocationStrategy['pushState']>): void {
     if (this.isSpent()) super.replaceState(...page);
     else super.pushState(...page);
@@ -60,9 +60,10 @@ export class PageLocationStrategy extends HashLocationStrategy {
 }
 
 /**
- * In a browser "back" closes what lies over the page, and the page stays: each sheet, alert and menu has an entry of its
- * own in the history, with the page's address. One that closes otherwise leaves its entry to the next overlay or page:
- * a step back of our own would be late on a slow phone, and turn the page that the app has gone on to.
+ * In a browser "back" closes what lies over the page, and the page stays. For this each sheet, alert and menu has an
+ * entry in the history, with the address of the page. An overlay that is closed in another way leaves its entry there,
+ * and the next overlay or page takes it over. The app does not go back by itself then: on a slow phone that would come
+ * late, and hit a page that has opened since.
  */
 @Injectable({ providedIn: 'root' })
 export class OverlayHistoryService {
@@ -71,19 +72,19 @@ export class OverlayHistoryService {
   private readonly shop = inject(SHOP);
   private readonly modals = inject(ModalCtrlService);
   private readonly popups = inject(WidgetPopups);
-  /** In the order of their opening. */
+  /** The open overlays; the last one opened comes last. */
   private open: Overlay[] = [];
-  /** Where the guest was before the browser's next step. */
+  /** The entry of the history at which the guest is, to compare with after the browser's next step. */
   private last: { place?: Place; address?: string } = {};
 
   /** To be called once, at the start. */
   enable(): void {
-    if (inject(PlatformService).isNativePlatform()) return; // the phone's own button does it
+    if (inject(PlatformService).isNativePlatform()) return; // on a phone `HardWareBackService` does this
     const { document } = this.window;
     const ending = new AbortController();
     const { signal } = ending;
     inject(DestroyRef).onDestroy(() => ending.abort());
-    // A popup stands in a tree of its own.
+    // A popup sends its events from inside its shadow tree.
     const overlayOf = (event: Event) => event.composedPath()[0] as Overlay;
     for (const name of OPENS)
       document.addEventListener(name, (event) => this.add(overlayOf(event)), { signal });
@@ -98,7 +99,7 @@ export class OverlayHistoryService {
     });
   }
 
-  /** How many of the entries up to the present one belong to something that lies over the page. */
+  /** How many overlays were open at the present entry of the history. */
   private readDepth(): number {
     return placeIn(this.window.history.state)?.depth ?? 0;
   }
@@ -147,7 +148,7 @@ export class OverlayHistoryService {
     this.noteEntry();
     if (!steps) return false;
     if (steps < 0 && this.countOpen() > this.readDepth()) void this.closeTop();
-    else history.go(Math.sign(steps)); // nothing is open there any more: the guest's step goes on
+    else history.go(Math.sign(steps)); // the overlay of that entry is closed already, so go one step further
     return true;
   }
 
@@ -155,6 +156,6 @@ export class OverlayHistoryService {
     const top = this.open.at(-1);
     const waitsForButton = top?.localName === 'ion-popover';
     await (this.popups.closeTop() ?? (waitsForButton || (top?.dismiss?.() ?? top?.close?.())));
-    this.addEntries(); // it may have refused
+    this.addEntries(); // the overlay may have refused to close
   }
 }

@@ -18,15 +18,18 @@ import { CodeLoader } from '../../core/areas';
 import { ConnectionSigns, OfflinePageHold } from '../../core/network';
 import { ApiHelperService } from '../../core/server';
 
-/** A lift or a doorway ends sooner, and the guest would lose what was typed. */
+/**
+ * A line that breaks in a lift or a doorway is back by then. The offline page would cost the guest what they have
+ * typed.
+ */
 const OFFLINE_MS = 3000;
-/** A start has nothing to lose, but some phones find their network only after it has begun. */
+/** At a start nothing can be lost, but some phones find their network only after it has begun. */
 const OFFLINE_AT_START_MS = 1000;
 const SECOND_LOOK_MS = 2000;
 
 /**
- * Tells a connection that is gone from one that blinks. Whoever has left the app waits for nothing: a sleeping phone has no
- * connection, so a wait begins anew when the guest is back.
+ * Decides whether the connection is really gone, or only blinks. While the guest is outside the app, nothing is
+ * decided: a sleeping phone has no connection. The wait begins anew when they are back.
  */
 @Injectable({ providedIn: 'root' })
 export class ConnectionLoss {
@@ -43,7 +46,10 @@ export class ConnectionLoss {
     distinctUntilChanged(),
   );
 
-  /** Without a network nobody can tell what the server does: then the first wait decides. */
+  /**
+   * The server fails while the device has a network. Without a network nobody knows how the server is, and the device's
+   * own sign decides.
+   */
   private readonly isServerAlone$ = combineLatest([
     this.signs.isServerFailing$,
     this.signs.isDeviceOffline$,
@@ -52,13 +58,15 @@ export class ConnectionLoss {
   /** Emits when the offline page is to open. */
   readonly isGone$ = merge(
     this.whileTrue(this.signs.isDeviceOffline$, (isStart) =>
-      // The page's code comes first, which takes long at a start: a network that is back by then ends this, too.
+      // Loads the code of the offline page first, which takes long at a start. If the network is back by then, the page
+      // does not open.
       this.whenFree(isStart ? OFFLINE_AT_START_MS : OFFLINE_MS, () =>
         this.code.loadInTime(() => import('./offline-page-component')),
       ),
     ),
     this.whileTrue(this.isServerAlone$, () =>
-      // Nobody has to read what it says: any answer that is no failure ends this wait by its sign.
+      // Asks the server once more. The answer itself does not matter: if it is no failure, `isServerFailing$` says so
+      // and ends this wait.
       this.whenFree(SECOND_LOOK_MS, () => this.api.get('get-state').catch(() => undefined)),
     ),
   ).pipe(takeUntilDestroyed());
@@ -72,7 +80,7 @@ export class ConnectionLoss {
     );
   }
 
-  /** Once after the pause, as soon as no order holds the page back; the last look is taken then. */
+  /** Emits once: after the pause, when no order holds the page back, and after one more look at the connection. */
   private whenFree(pauseMs: number, look: () => Promise<unknown>): Observable<unknown> {
     return timer(pauseMs).pipe(
       switchMap(() => this.isHeld$),

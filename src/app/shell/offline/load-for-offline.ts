@@ -2,7 +2,7 @@ import type { Injector } from '@angular/core';
 import { AlertController, ModalController, PopoverController, ToastController } from '../../core/kit';
 import { loadCodePictures } from '../../core/payment-code';
 
-/** Fetches what has to be here when the network goes: then it would be too late. */
+/** Loads the code that is needed without a network, as long as there is one. */
 export async function loadForOffline(injector: Injector): Promise<void> {
   await Promise.all([
     import('./offline-page-component'),

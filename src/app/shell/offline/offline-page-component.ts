@@ -16,7 +16,10 @@ import { NetworkStatus } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
 import { LeftMenuService } from '../menus/left-menu-service';
 
-/** Without a connection: the codes that still work at the till, and the way back into the app. */
+/**
+ * The page for a guest without a connection. It shows the codes that still work at the till, and the way back into the
+ * app.
+ */
 @Component({
   selector: 'app-offline-page',
   imports: [IonContent, IonIcon, SafeHtmlPipe, VarTextPipe],
@@ -60,11 +63,12 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
 
   protected readonly wifiIcon = wifiOutline;
   readonly codeTemplateHtml = signal<DrawnCode[]>([]);
-  /** Once the connection was seen again, a reload is worth trying, even if it has gone since. */
+  /** True when the connection has been back at least once: a reload is worth trying then, even if it has gone again. */
   hasNetworkConnection = false;
 
   constructor() {
-    inject(IonRouterOutlet).swipeGesture = false; // the way back is a reload
+    // a swipe must not lead back into the app: the button does, with a new start
+    inject(IonRouterOutlet).swipeGesture = false;
     this.destroyRef.onDestroy(() => this.ionViewWillLeave());
   }
 
@@ -73,7 +77,7 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
     void this.loadCode();
   }
 
-  /** The calls that have led here are still failing: what they have to say or to ask would cover the codes. */
+  /** Calls that have failed with the connection may still open alerts and questions, which would cover the codes. */
   ionViewWillEnter(): void {
     if (!this.keptAway.length)
       this.keptAway = [this.alerts, this.modals, this.popovers].map((overlays) => overlays.keepAway());

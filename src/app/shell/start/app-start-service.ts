@@ -15,8 +15,8 @@ import { BuyerAtStart } from './buyer-at-start';
 const LATEST_DRAWING_MS = 1000;
 
 /**
- * First stage of the start: `ready()` resolves once the organisation's settings are stored, and rejects when they can't
- * be had. The steps after that run in either case, on whatever settings there are.
+ * First stage of the start. `ready()` resolves when the organisation's settings are stored, and rejects when they can't
+ * be loaded. The steps after that run in either case.
  */
 @Injectable({ providedIn: 'root' })
 export class AppStartService extends InitializableService {
@@ -34,8 +34,9 @@ export class AppStartService extends InitializableService {
 
   private letDraw!: () => void;
   /**
-   * Drawing the first screen takes long enough for the server to answer: it begins once the question has gone out. Where
-   * the answers are there already, it waits for them to be stored, and so draws once.
+   * Ends when the first screen may be drawn. The request for the settings is sent before, since the server can answer
+   * while the screen is drawn. If the answers are there already, they are stored first, so that the screen is drawn
+   * only once.
    */
   readonly canDraw = Promise.race([
     new Promise<void>((resolve) => (this.letDraw = resolve)),
@@ -47,7 +48,7 @@ export class AppStartService extends InitializableService {
   }
 
   protected override async doInit(): Promise<void> {
-    if (this.platform.isAndroid) this.letDraw(); // there a page has to open before the server is asked
+    if (this.platform.isAndroid) this.letDraw(); // on Android a page has to be open before the server is asked
     await this.appState.init();
     await this.appState.setLoginActiveMode(null);
     if (this.platform.isNativePlatform()) this.enableBackButton().catch(console.warn);
@@ -76,7 +77,7 @@ export class AppStartService extends InitializableService {
     }
   }
 
-  /** A browser has no such button, and does not load the code for it. */
+  /** For phones only: a browser has no such button, and does not load this code. */
   private async enableBackButton(): Promise<void> {
     const { HardWareBackService } = await import('../back-button/hard-ware-back-service');
     this.injector.get(HardWareBackService).enable();

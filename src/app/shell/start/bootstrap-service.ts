@@ -19,7 +19,7 @@ import { AppStartService } from './app-start-service';
 import { FIRST_SCREEN } from './first-screen';
 import { SHOP } from './shop';
 
-/** Some phones let the keyboard be set only once they have settled after the start. */
+/** Some phones accept settings for the keyboard only a while after the start. */
 const KEYBOARD_SETUP_MS = 2500;
 
 interface NativeKeyboard {
@@ -27,7 +27,7 @@ interface NativeKeyboard {
   setResizeMode?(mode: string): void;
 }
 
-/** Second stage of the start: `ready()` resolves when the settings are stored and the order is back. */
+/** Second stage of the start. `ready()` resolves when the settings are stored and the order is back. */
 @Injectable({ providedIn: 'root' })
 export class BootstrapService extends InitializableService {
   private readonly window = inject(GlobalWindow);
@@ -55,7 +55,7 @@ export class BootstrapService extends InitializableService {
     super('BootstrapService');
   }
 
-  /** These brands' element colour is dark, so the status bar over it has light signs. */
+  /** False for the brands whose element colour is dark: the status bar over it then has light signs. */
   get isLightStatusBarBackground(): boolean {
     const { org } = this;
     return !(
@@ -70,7 +70,10 @@ export class BootstrapService extends InitializableService {
     );
   }
 
-  /** Starts the engine if it does not run yet. It fails when its code does not come, and the next call tries again. */
+  /**
+   * Starts the order engine if it does not run yet. When its code can't be loaded, this fails, and the next call tries
+   * again.
+   */
   orderIsBack(): Promise<void> {
     this.restoring ??= this.restoreOrder().catch((error: unknown) => {
       this.restoring = undefined;
@@ -83,7 +86,7 @@ export class BootstrapService extends InitializableService {
     this.checkOffline();
     await firstValueFrom(this.appState.readyToLoad());
     await this.platform.ready();
-    // Settles with the first stage: what follows knows the server's style, or that there is none.
+    // This waits for the first stage, also for a failed one. After it the server's style is known, if there is any.
     await this.metrica.event(this.metrica.map.start);
     await this.platform.fixStatusBar(this.style.getElementBackgroundColor(), this.isLightStatusBarBackground);
     setTimeout(() => this.setUpKeyboard(), KEYBOARD_SETUP_MS);
@@ -105,7 +108,7 @@ export class BootstrapService extends InitializableService {
   }
 
   private async restoreOrder(): Promise<void> {
-    // A start that fails says so itself.
+    // `ready(callback)` never rejects: a start that fails tells the guest itself.
     const hasSettings = new Promise<void>((resolve) => void this.appStart.ready(resolve));
     await Promise.all([this.shop.start(hasSettings), loadAllTexts()]);
     this.initResolve();
@@ -122,14 +125,15 @@ export class BootstrapService extends InitializableService {
   }
 
   private async updateAndRestart(): Promise<void> {
-    await this.signs.network(); // without one the offline page has the word
+    await this.signs.network(); // without a network the offline page opens, and nothing is asked
     this.loadingState.setSplashScreenState(false);
     const restart = await this.alerts.confirm({
       header: this.texts.getVariable('bootstrapLoadError.header'),
       message: this.texts.getVariable('bootstrapLoadError.message'),
     });
     if (restart) await this.nav.mainWithReload();
-    if (restart === false) await this.platform.exitApp().catch(() => this.nav.main()); // only Android lets an app end itself
+    // only on Android an app can close itself
+    if (restart === false) await this.platform.exitApp().catch(() => this.nav.main());
   }
 
   private setUpKeyboard(): void {

@@ -6,7 +6,10 @@ import { ApiService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { SHOP } from './shop';
 
-/** The steps of the start that take up what the buyer has left: the code for the till, the table, the login. */
+/**
+ * The steps of the start that continue where the buyer has left off: with the code for the till, the table, or the
+ * login.
+ */
 @Injectable({ providedIn: 'root' })
 export class BuyerAtStart {
   private readonly areas = inject(AreasService);

@@ -7,7 +7,7 @@ import { loginEnds } from './login-ends';
 import { SHOP } from './shop';
 import { VersionCheck } from './version-check';
 
-/** The steps of the start that settle the city and fetch its menus. They never fail. */
+/** The steps of the start that find out the guest's city and load its menus. They never fail. */
 @Injectable({ providedIn: 'root' })
 export class CityAtStart {
   private readonly serverState = inject(StatefullService);
@@ -18,14 +18,14 @@ export class CityAtStart {
   private readonly version = inject(VersionCheck);
   private update?: Promise<void>;
 
-  /** Ends when the guest has a city, or needs none. A table whose code was scanned comes after that. */
+  /** Ends when the guest has a city, or needs none. Only then is the table of a scanned code taken. */
   async settled(): Promise<void> {
     if (this.shop.isMultiCity) await this.update;
   }
 
   /**
-   * A guest sees the menus before the server has told the city, which may take long. They are asked for again only where
-   * it is another one.
+   * The menus of the last city are loaded at once, because the server may take long to tell the present one. If that is
+   * another city, they are loaded anew.
    */
   async settle(): Promise<void> {
     const lastCity = this.shop.cityId || (await this.menus.lastCity());
@@ -43,7 +43,7 @@ export class CityAtStart {
       if (cityId && !this.shop.cityId) this.shop.setCityId(cityId);
       if (!this.shop.cityId && !this.version.isOutdated() && this.shop.isMultiCity) await this.askForCity();
     } catch (error) {
-      console.error(error); // menus, version check and table must not depend on the city
+      console.error(error); // the menus, the check of the version and the table must not depend on the city
     }
   }
 
@@ -53,8 +53,8 @@ export class CityAtStart {
   }
 
   /**
-   * The guest closes the sheet only by a choice. Some pages close every sheet: then it comes back, but not over the
-   * offline page, which ends in a new start.
+   * Asks for the city until the guest has chosen one. Some pages close every sheet: then this one opens again, but not
+   * over the offline page, which ends with a new start.
    */
   private async askForCity(): Promise<void> {
     const canDismiss = async () => !!this.shop.cityId;

@@ -3,17 +3,17 @@ import { NavigationStart, Router } from '@angular/router';
 import { concatMap, delay, filter, firstValueFrom, race, timer } from 'rxjs';
 import { AppLoadingStateService } from '../../core/store';
 
-/** The guest's first tap goes before everything that comes in the wake of the main page. */
+/** A pause for the guest's first tap, before all else that follows the main page. */
 const FIRST_SCREEN_REST_MS = 700;
-/** Only the main page comes out with its data; another first page shows a skeleton, which is waited out. */
+/** The main page appears with its data. Any other first page may show a skeleton first, and has to be waited for. */
 const SKELETON = 'app-page [aria-busy=true]';
 const LOOK_MS = 100;
 const MOST_LOOKS = 30;
 const TO_THE_MAIN_PAGE = /^\/?(main|stub)?([?#]|$)/;
 
 /**
- * Resolves when the first page has come to rest, even if only to say that it could not be loaded, or as soon as the guest
- * is on the way to another page: whatever the first screen does not need waits for it.
+ * Resolves when the first page is complete, or says that it can't be loaded, or when the guest is on the way to another
+ * page. Whatever the first screen does not need waits for this.
  */
 export const FIRST_SCREEN = new InjectionToken<Promise<unknown>>('the first screen is there', {
   factory: () => {
@@ -23,7 +23,8 @@ export const FIRST_SCREEN = new InjectionToken<Promise<unknown>>('the first scre
     const drawn = () => new Promise<void>((resolve) => afterNextRender(resolve, { injector }));
     const page = inject(DOCUMENT);
     const isLoading = () => !!page.querySelector(SKELETON) || page.fonts?.status === 'loading';
-    // Also the first look comes after a pause: a slow phone is still laying the page out, and finds a brand's fonts only then.
+    // The first look comes after a pause too: a slow phone is still laying out the page, and finds the brand's fonts
+    // only then.
     const filled = async () => {
       let looks = 0;
       do await firstValueFrom(timer(LOOK_MS));

@@ -4,9 +4,9 @@ declare module '../../core/areas' {
   interface Hooks {
     /** At each start, once the saved order is back. */
     orderRestored(): unknown;
-    /** The guest sits at a table: follows it until it is closed. */
+    /** The guest sits at a table. Asks the server regularly whether it is still open. */
     watchTable(): unknown;
-    /** A buyer is logged in, and the services that follow buyers know it. */
+    /** A buyer is logged in, and the areas that want to know it have been told. */
     askToAcceptMessages(): unknown;
   }
 }

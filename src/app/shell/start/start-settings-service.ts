@@ -22,7 +22,7 @@ import { StylesService } from '../style-and-texts/styles-service';
 import { FIRST_SCREEN } from './first-screen';
 import { SHOP } from './shop';
 
-/** Asks for the organisation's start settings and puts every part of the reply where it belongs. */
+/** Loads the organisation's settings, and stores each part of the reply in its place. */
 @Injectable({ providedIn: 'root' })
 export class StartSettingsService {
   private readonly window = inject(GlobalWindow);
@@ -46,7 +46,7 @@ export class StartSettingsService {
     const [style, hasTexts] = await Promise.all([this.findStyle(reply), this.storeTexts(reply)]);
     this.style.setStyle(style);
     if (!hasTexts) {
-      await this.signs.network(); // without one the offline page has the word
+      await this.signs.network(); // without a network the offline page opens, and no alert
       await this.alerts.alert('An error occurred while starting the application', 'Restart the application');
       return this.load(request);
     }
@@ -57,7 +57,7 @@ export class StartSettingsService {
     void this.cacheOfflineData();
   }
 
-  /** The copies for a time without a network stand behind the first screen, which needs none of them. */
+  /** Loads the copies for times without a network, after the first screen, which does not need them. */
   private async cacheOfflineData(): Promise<void> {
     await this.firstScreen;
     if (this.auth.isLogged()) await this.offlineStage.cacheOfflineData();
@@ -73,7 +73,10 @@ export class StartSettingsService {
     }
   }
 
-  /** Whether there are texts: those of the reply always are, the text service may fail. */
+  /**
+   * Stores the texts, and answers whether there are any. Those of the reply always come, but the service for texts may
+   * fail.
+   */
   private async storeTexts(reply: AppStartResponse): Promise<boolean> {
     if (!reply.app_settings['use_tessival_variables']) {
       this.texts.setVariables(reply.app_variables ?? {});

@@ -3,7 +3,7 @@ import { NavService } from '../../core/navigation';
 import { PlatformService } from '../../core/platform';
 import { AppSettingsStateService } from '../../core/store';
 
-/** An app that is older than the server allows is offered nothing but its update. */
+/** Finds out whether the app is older than the server allows. Such an app shows nothing but its update. */
 @Injectable({ providedIn: 'root' })
 export class VersionCheck {
   private readonly platform = inject(PlatformService);
@@ -19,7 +19,9 @@ export class VersionCheck {
     return version !== 0 && version < Number(this.appSettings.major_app_version);
   }
 
-  /** The number before the first dot of the app's version. A version without one gives 0: no version rule applies. */
+  /**
+   * The number before the first dot of the app's version. It is 0 for a version without one, and then no rule applies.
+   */
   getInnerVersion(): number {
     return parseInt(this.platform.appVersion, 10) || 0;
   }

@@ -15,11 +15,11 @@ export class VkIdReturn {
   private readonly nav = inject(NavService);
   private readonly firstScreen = inject(FIRST_SCREEN);
 
-  /** A login at VK ID leaves the page and comes back to it with its result in the address. */
+  /** For a login at VK ID the browser leaves the page, and comes back with the result in the address. */
   async checkVKIdPayload(): Promise<void> {
     const { href, hash } = this.window.location; // the guest may go to another page while the server answers
-    if (!href.includes('device_id=')) await this.firstScreen; // no such return: no hurry
-    // Without an answer a guest who comes back from VK ID is believed: the sheet says itself what fails.
+    if (!href.includes('device_id=')) await this.firstScreen; // the guest does not come back from VK ID, so this can wait
+    // If the server does not answer, the login goes on, and its sheet tells what fails.
     const isEnabled = await this.api.getLoginSettings().then(
       ({ login_vk_enabled }) => !!login_vk_enabled,
       () => true,
@@ -27,7 +27,7 @@ export class VkIdReturn {
     const { VkIdService } = await import('../vk-id');
     const vkId = this.injector.get(VkIdService);
     if (!isEnabled || this.auth.isLogged()) {
-      // No login will follow: the page was loaded again while it was being finished, for one.
+      // No login follows: the brand has switched it off, or the buyer is logged in already, for example after a reload.
       vkId.removePayload();
       vkId.getAfterAuthAction()?.();
       return;
