@@ -423,7 +423,7 @@ test('whoever closes the sheet before the server has answered comes back to the 
   await expect.poll(() => stand.calls(send)).toHaveLength(1);
   await leave();
   await openLogin(page);
-  await expect(page.getByRole('button', { name: 'Далее' })).toBeDisabled();
+  await expect(page.getByRole('progressbar', { name: 'Загрузка' })).toBeVisible();
   await codeField(page).waitFor();
   await expect(sheets).toHaveCount(2);
   await mouse.close(sheets.last());

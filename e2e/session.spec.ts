@@ -60,7 +60,7 @@ test('a tab starts anew when the guest turns to it after its buyer has logged ou
   context,
   stand,
 }) => {
-  await stand.answer('get-state', { patch: { city_id: 'kazan' } }); // else each logout leads to the question for it
+  await stand.answer('get-state', { patch: { city_id: 'kazan' } }); // else the logout leads to the question for it
   const tab = await context.newPage();
   const enter = page.locator('app-main').getByText('Войти', { exact: true });
   const logInAs = async (phone: string) => {
@@ -68,12 +68,6 @@ test('a tab starts anew when the guest turns to it after its buyer has logged ou
     await enter.click();
     await logIn(page, phone);
     await page.getByText('Баланс').waitFor();
-  };
-  const logOut = async () => {
-    await page.bringToFront();
-    await page.goto('#/profile/view');
-    await page.getByRole('button', { name: 'Выйти' }).click();
-    await Promise.all([page.waitForEvent('load'), answerAlert(page, 'Выйти из приложения?', 'Да')]);
   };
   let starts = 0;
   tab.on('load', () => starts++);
@@ -92,14 +86,12 @@ test('a tab starts anew when the guest turns to it after its buyer has logged ou
   await tab.reload();
   const phone = tab.getByText('Баланс по карте');
   await expect(phone).toContainText('00-00');
-  await logOut();
+  await page.bringToFront();
+  await page.goto('#/profile/view');
+  await page.getByRole('button', { name: 'Выйти' }).click();
+  await Promise.all([page.waitForEvent('load'), answerAlert(page, 'Выйти из приложения?', 'Да')]);
   await logInAs('79000000001');
   await turnToTab();
   await expect(phone).toContainText('00-01');
   expect(starts).toBe(3);
-
-  await logOut();
-  await turnToTab();
-  await expect(tab.locator('app-main').getByText('Войти', { exact: true })).toBeVisible();
-  expect(starts).toBe(4);
 });

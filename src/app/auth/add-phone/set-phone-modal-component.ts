@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, effect, untracked, viewChild } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { injectSheet } from '../../core/modals';
 import { LoginCloseResult } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
@@ -18,6 +19,7 @@ import { InputPhoneComponent } from '../phone-field/input-phone-component';
     CaptchaComponent,
     ConsentsComponent,
     InputPhoneComponent,
+    IonSpinner,
     LockedDirective,
     SheetComponent,
     SkeletonInputComponent,

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import {
   ApiService,
   type ConfirmationCodeReply,
@@ -34,11 +34,11 @@ export class LoginStateService {
   private readonly storage = inject(StorageService);
   private readonly utils = inject(LoginRegistrationUtilsService);
   /** Only the newest one counts, and none after a login. */
-  private request?: Promise<SentCode | null>;
+  private readonly request = signal<Promise<SentCode | null> | null>(null);
 
   /** The server has yet to answer whether it has sent a code. */
   get isAsking(): boolean {
-    return !!this.request;
+    return !!this.request();
   }
 
   /** These two fail when no code was sent, and answer null when their request does not count any more. */
@@ -53,7 +53,8 @@ export class LoginStateService {
 
   /** The newest code that the guest may have at hand, also one that is still on its way. */
   async findNewest(): Promise<SentCode | null> {
-    if (this.request) return this.request;
+    const request = this.request();
+    if (request) return request;
     const codes = [await this.find('phone'), await this.find('email')];
     return codes.sort((a, b) => Number(b?.authTimeMs ?? 0) - Number(a?.authTimeMs ?? 0))[0];
   }
@@ -65,13 +66,13 @@ export class LoginStateService {
 
   /** To be called after a login. */
   async forget(): Promise<void> {
-    this.request = undefined;
+    this.request.set(null);
     await this.storage.remove(CODES_KEY);
   }
 
   private follow(reply: Promise<ConfirmationCodeReply>, recipient: Recipient): Promise<SentCode | null> {
     const { mode } = this.utils;
-    const isNewest = () => this.request === request;
+    const isNewest = () => this.request() === request;
     const remember = async (): Promise<SentCode | null> => {
       const [{ data: settings }] = await Promise.all([
         reply,
@@ -85,9 +86,10 @@ export class LoginStateService {
       return code;
     };
     const request = remember().finally(() => {
-      if (isNewest()) this.request = undefined;
+      if (isNewest()) this.request.set(null);
     });
-    return (this.request = request);
+    this.request.set(request);
+    return request;
   }
 
   private async read(): Promise<Partial<Record<LoginMode, SentCode>>> {

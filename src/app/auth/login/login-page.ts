@@ -11,6 +11,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { delay, filter } from 'rxjs';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { injectSheet } from '../../core/modals';
 import { AreasService } from '../../core/areas';
 import { LoginCloseResult } from '../../core/platform';
@@ -37,6 +38,7 @@ import { LoginPageBase } from './login-page-base';
   imports: [
     CaptchaComponent,
     ConsentsComponent,
+    IonSpinner,
     LockedDirective,
     LoginModeEmailComponent,
     LoginModePhoneComponent,
