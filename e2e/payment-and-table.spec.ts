@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { emitNative, loggedInToken, nativeCalls, openApp, pressBack } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
-import { ANDROID, expect, test } from './fixtures';
-import { answerPopover, bank, chooseAnotherCard, fromMenu, orderResult } from './steps';
+import { ANDROID, expect, type Stand, test } from './fixtures';
+import { answerAlert, answerPopover, bank, chooseAnotherCard, fromMenu, orderResult } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -131,6 +131,90 @@ test('an order that is paid while the app is closed is shown at the next start, 
   expect(await stand.calls('shop-place-order')).toHaveLength(1);
 });
 
+test.describe('money that the server hears of late', () => {
+  const know = (stand: Stand, status: number) =>
+    stand.answer('acquiring-payment-status', { reply: { success: true, status } });
+  /** The guest has paid, and reads that the order will be among hers. The app stays open. */
+  test.beforeEach(async ({ page, stand }) => {
+    await openBank(page);
+    await know(stand, 1);
+    await atBank(page, 'Оплатить');
+    await page.getByText('Проверяем оплату').waitFor();
+    await page.clock.fastForward(20_000);
+    await answerAlert(page, 'подтверждение придёт позже');
+  });
+
+  test('takes its dish out of the cart, and leaves what the guest has added', async ({ page, stand }) => {
+    await page.evaluate(() => (location.hash = '#/shop/category-list'));
+    await button(page, 'Десерты').click();
+    await page.getByRole('article', { name: 'Эклер' }).getByRole('button', { name: 'Добавить' }).click();
+    await page.evaluate((hash) => (location.hash = hash), ORDER_PAGE);
+    await expect(order(page)).toContainText('780 ₽');
+    await know(stand, 2);
+    await order(page).click();
+    await expect(orderResult(page)).toContainText('Ваш заказ от 26 декабря');
+    await expect(orderResult(page)).toContainText('Новый заказ ещё не оформлен');
+    await orderResult(page).getByText('Закрыть').click();
+    await expect(order(page)).toContainText('390 ₽');
+    await order(page).click();
+    await bank(page).getByLabel('Номер карты').waitFor();
+    const [, { items }] = await stand.bodies('shop-place-order');
+    expect(items).toMatchObject([{ id: 'eclair', count: 1 }]);
+  });
+
+  test('brings the number when the guest comes back to the app', async ({ page, stand }) => {
+    await know(stand, 2);
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await expect(orderResult(page)).toContainText('390 ₽');
+    await orderResult(page).getByText('Закрыть').click();
+    await expect(page).toHaveURL(/#\/main$/);
+    await page.evaluate(() => (location.hash = '#/shop/cart'));
+    await expect(page.getByText('Ваша корзина пуста')).toBeVisible();
+  });
+
+  test('is no thanks for what the guest orders the next day', async ({ page, stand }) => {
+    await know(stand, 2);
+    await page.clock.fastForward('24:00:00');
+    await order(page).click();
+    await expect(orderResult(page)).toContainText('Ваш заказ от 26 декабря');
+    await expect(orderResult(page)).toContainText('Новый заказ ещё не оформлен');
+    await orderResult(page).getByText('Закрыть').click();
+    await expect(page.getByText('Ваша корзина пуста')).toBeVisible();
+    expect(await stand.calls('shop-place-order')).toHaveLength(1);
+  });
+});
+
+test('the number of a take-away that is told at a table says when and where it is ready', async ({
+  page,
+}) => {
+  await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
+  await order(page).click();
+  await orderResult(page).waitFor();
+  await page.goto(page.url().replace(ORDER_PAGE, '&qr-url-desk=table-7'));
+  await page.waitForFunction(() => localStorage.getItem('OrderState')?.includes('Столик 7'));
+  await page.reload();
+  await expect(orderResult(page)).toContainText('Дата самовывоза');
+  await expect(orderResult(page)).not.toContainText('к столу');
+});
+
+test('a guest who waits for an order is told so, and finds its button held back on every way to it', async ({
+  page,
+  stand,
+}) => {
+  await stand.answer('shop-place-order', { delay: 3000 });
+  await openBank(page);
+  await page.getByText('Отправляем заказ…').waitFor();
+  await stand.answer('acquiring-payment-status', { reply: { success: true, status: 1 } });
+  await atBank(page, 'Оплатить');
+  await page.getByText('Проверяем оплату…').waitFor();
+  await page.evaluate(() => (location.hash = '#/shop/cart'));
+  await page.locator('app-shop-cart').getByRole('button', { name: 'Оформить заказ' }).click();
+  await expect(order(page)).toContainText('390 ₽');
+  await expect(order(page)).toBeDisabled();
+  await stand.answer('acquiring-payment-status', { reply: { success: true, status: 2 } });
+  await expect(orderResult(page)).toContainText('390 ₽');
+});
+
 test('a guest at a table orders twice, sees the bill, and is let go once the waiter has brought it', async ({
   page,
   stand,
@@ -162,6 +246,9 @@ test('a guest at a table orders twice, sees the bill, and is let go once the wai
   await add('Десерты', 'Эклер');
   await send();
 
+  await stand.answer('get-order', { status: 502, times: 1 });
+  await button(page, 'Предварительный счет').click();
+  await answerAlert(page, 'Не удалось загрузить счет');
   await button(page, 'Предварительный счет').click();
   const bill = page.locator('app-prepayment-list-modal');
   await expect(bill.getByRole('listitem')).toHaveText([/Сырники.*1x390₽/, /Три эклера.*1x390₽/]);

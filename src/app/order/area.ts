@@ -38,7 +38,7 @@ export const ORDER_AREA: Area = {
   },
   hooks: {
     cardForOfflineCode: () => import('./cards/card-for-offline-code').then((m) => m.cardForOfflineCode),
-    orderRestored: () => import('./placing/order-payment').then((m) => m.tellOfLastRun),
+    orderRestored: () => import('./placing/order-payment').then((m) => m.tellOfLastOrder),
     watchTable: () => import('./table/registered-desk-logout-service').then((m) => m.watchTable),
   },
   providers: [{ provide: SHOP, useExisting: ShopAtStart }],

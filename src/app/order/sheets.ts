@@ -23,7 +23,13 @@ declare module '../core/modals' {
     PrepaymentListModalComponent: Sheet<{ order: PrepaymentBill }>;
     RegistrationDeskModalComponent: Sheet;
     ShopCustomerInfoModal: Sheet<Nothing, true>;
-    ShopOrderResultModal: Sheet<{ orderType: OrderType | null; result: PlacedOrder; movesOn?: boolean }>;
+    ShopOrderResultModal: Sheet<{
+      orderType: OrderType | null;
+      result: PlacedOrder;
+      table?: string;
+      earlierDay?: string;
+      movesOn?: boolean;
+    }>;
     /** Answers with what the bank's page has said, true for a success. */
     ShopPaymentModal: Sheet<{ url?: string; paymentId?: string }, boolean>;
     /** Answers when a card has been chosen. */

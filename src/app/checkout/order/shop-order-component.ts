@@ -165,6 +165,7 @@ export class ShopOrderComponent {
     () =>
       this.tapPause.isRunning() ||
       this.isPlacing() ||
+      this.cart.isBusy() || // with an order that was sent before the guest left this page and came back
       this.isAddressEmpty() ||
       this.cartStore.isTimeMissing ||
       this.isCommonExcluded() ||

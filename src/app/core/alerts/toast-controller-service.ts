@@ -43,20 +43,10 @@ export class ToastControllerService {
     return (await toast.onDidDismiss()).role;
   }
 
-  /** Tells the guest what they are waiting for, if it takes longer than a second. */
-  async showWhile(work: Promise<unknown>, message: string): Promise<void> {
-    const end = work.then(
-      () => true,
-      () => true,
-    );
-    const pause = new Promise((resolve) => setTimeout(resolve, WAITING_IS_FELT_MS));
-    if (await Promise.race([end, pause])) return;
-    this.waits++;
-    void end.then(() => this.waits--);
-    const toast = await this.kit.create({ message, position: 'top' });
-    await toast.present();
-    await end;
-    await toast.dismiss();
+  /** Tells the guest what they are waiting for, if it takes longer than a second. Answers, or fails, as the work does. */
+  showWhile<Outcome>(work: Promise<Outcome>, message: string): Promise<Outcome> {
+    this.showUntil(Promise.allSettled([work]), message).catch(console.warn);
+    return work;
   }
 
   async showApiErrMessage(status: NetworkStatus): Promise<void> {
@@ -70,5 +60,16 @@ export class ToastControllerService {
       icon: cloudOfflineOutline,
     });
     await toast.present();
+  }
+
+  private async showUntil(end: Promise<unknown>, message: string): Promise<void> {
+    const pause = new Promise((resolve) => setTimeout(resolve, WAITING_IS_FELT_MS));
+    if (await Promise.race([end, pause])) return;
+    this.waits++;
+    void end.then(() => this.waits--);
+    const toast = await this.kit.create({ message, position: 'top' });
+    await toast.present();
+    await end;
+    await toast.dismiss();
   }
 }

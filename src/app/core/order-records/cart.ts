@@ -108,6 +108,11 @@ export interface Cart {
   sum: number;
   /** The server's sum for the whole cart, without the presents. It is removed when a line changes. */
   amount?: number;
+  /**
+   * By product id: the units that belong to the last order, and stand here only until it is paid. What the guest takes
+   * out is no longer among them, so what comes in anew is a new wish.
+   */
+  ordered?: Record<string, number>;
   params?: CartParams;
 }
 

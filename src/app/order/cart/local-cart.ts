@@ -15,7 +15,6 @@ import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { PresentService } from '../presents/present-service';
-import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { type AddCartItem, cartKeyOf, type CartProducts, type RemoveCartItem } from './cart';
 import { addUnits, removeUnits, withoutAmount } from './cart-lines';
 import { modifierPricesOf } from './cart-reply';
@@ -23,7 +22,7 @@ import { CartReports } from './cart-reports';
 import { sumCart } from './cart-sums';
 import { lineCost, type Units } from './line-cost';
 import { ModifierPriceList } from './modifier-price-list';
-import { type OrderedUnits, withoutOrdered } from './ordered-lines';
+import { stillOrdered, unitsOf, withoutOrdered } from './ordered-lines';
 
 export interface RemoveFromCart extends RemoveCartItem {
   /** The row of the cart page from which the unit is taken. A present is given back only when the row is empty. */
@@ -44,7 +43,6 @@ export class LocalCart {
   private readonly cartStore = inject(CartStore);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
-  private readonly place = inject(OrderSalePointStateService);
   private readonly presents = inject(PresentService);
   private readonly prices = inject(ModifierPriceList);
   private readonly reports = inject(CartReports);
@@ -149,22 +147,23 @@ export class LocalCart {
     });
   }
 
+  /** These products have been ordered. They stay in the cart until the order is paid, or until the guest has heard of it. */
+  noteOrdered(products: CartProducts): void {
+    const cart = this.orderCart.cart!;
+    this.orderCart.setCart({ ...cart, ordered: stillOrdered(unitsOf(products), cart.products) });
+  }
+
   /**
-   * After an order: like `clear`, but what the guest has put into the cart since then stays, with its type, place and
-   * brand. Answers whether there is any.
+   * After an order: as `clear`. But if more has come into the cart, that stays with all that was chosen for it. Answers
+   * whether there is more.
    */
-  clearOrdered(ordered: OrderedUnits, keepsPlace: boolean): boolean {
-    const left = withoutOrdered(this.orderCart.products, ordered);
-    const hasMore = Object.values(left).some(({ features }) =>
-      Object.values(features).some(({ count }) => count > 0),
-    );
-    const { brandId } = this.place;
-    this.states.batch(() => {
-      this.clear(keepsPlace || hasMore);
-      if (!hasMore) return;
-      this.cartStore.setBrandId(brandId);
+  clearOrdered(keepsPlace: boolean): boolean {
+    const left = withoutOrdered(this.orderCart.cart!);
+    const hasMore = Object.keys(left).length > 0;
+    if (hasMore) {
       this.changeProducts(() => left);
-    });
+      this.noteOrdered({});
+    } else this.clear(keepsPlace);
     return hasMore;
   }
 
@@ -203,7 +202,8 @@ export class LocalCart {
   private changeProducts(change: (products: CartProducts) => CartProducts, amount?: number): void {
     const cart = this.orderCart.cart ?? { products: {}, count: 0, sum: 0 };
     const changed = { ...cart, products: change(cart.products), amount };
-    this.setCart(sumCart(changed, this.prices.modifiersDataInfo));
+    const summed = sumCart(changed, this.prices.modifiersDataInfo);
+    this.setCart({ ...summed, ordered: cart.ordered && stillOrdered(cart.ordered, summed.products) });
   }
 
   private changeLine(cartKey: string, change: (line: CartProduct) => CartProduct): void {

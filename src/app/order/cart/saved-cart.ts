@@ -13,7 +13,7 @@ import { modifierPricesOf } from './cart-reply';
 import { CartReports } from './cart-reports';
 import { sumCart } from './cart-sums';
 import { ModifierPriceList } from './modifier-price-list';
-import { type OrderedUnits, withoutOrdered } from './ordered-lines';
+import { withoutOrdered } from './ordered-lines';
 
 const PAUSE_MS = 300;
 /** The screen stands still while so many lines are written, so that waits longer for the next tap. */
@@ -47,7 +47,7 @@ export class SavedCart {
   private readonly reports = inject(CartReports);
 
   private hadBuyer = false;
-  private ordered: OrderedUnits | null = null;
+  private isOrdered = false;
 
   /** Brings back the saved cart, and then what the server keeps of the order. If there is a cart already, it stays. */
   async load(): Promise<void> {
@@ -74,19 +74,19 @@ export class SavedCart {
    * The order has been placed. Its dishes leave the copy on the device at once, while the screens still show them until
    * `finish` has cleared the cart. So a guest who closes the app now does not find the same order in the cart.
    */
-  async asOrdered(ordered: OrderedUnits, finish: () => Promise<void>): Promise<void> {
-    this.ordered = ordered;
+  async asOrdered(finish: () => Promise<void>): Promise<void> {
+    this.isOrdered = true;
     if (this.mayWrite()) this.settings.set('cart', this.text());
     try {
       await finish();
     } finally {
-      this.ordered = null;
+      this.isOrdered = false;
     }
   }
 
   /** Takes over the cart that another tab of the browser has saved. True when it is another cart than before. */
   async catchUp(): Promise<boolean> {
-    if (this.ordered || !(await this.settings.catchUp('cart'))) return false;
+    if (this.isOrdered || !(await this.settings.catchUp('cart'))) return false;
     this.telling.forget();
     const cart = readCart(this.settings.get('cart'));
     const isFilled = [cart, this.orderCart].some(({ products }) => Object.keys(products).length);
@@ -123,9 +123,11 @@ export class SavedCart {
   }
 
   private text(): string {
-    if (!this.ordered) return JSON.stringify(this.orderCart.cart);
-    const products = withoutOrdered(this.orderCart.products, this.ordered);
-    const params = { ...this.cartStore.cartParams, ...SPENT };
+    const { cart } = this.orderCart;
+    if (!this.isOrdered || !cart) return JSON.stringify(cart);
+    const products = withoutOrdered(cart);
+    const hasMore = Object.keys(products).length > 0;
+    const params = { ...this.cartStore.cartParams, ...(!hasMore && SPENT) };
     return JSON.stringify(sumCart({ ...NO_PRODUCTS, products, params }, this.prices.modifiersDataInfo));
   }
 

@@ -46,8 +46,8 @@ export class AcquiringCardPaymentService {
     const { status } = await this.api.acquiringStatus({ payment_id: paymentId });
     if (!GONE_THROUGH.includes(Number(status))) return;
     this.paid.set(paymentId);
-    const order = this.lastOrder.read()?.order;
-    if (order?.payment_id === paymentId) this.lastOrder.note(order, { money: 'paid' });
+    const last = this.lastOrder.read();
+    if (last?.order.payment_id === paymentId) this.lastOrder.note(last, { money: 'paid' });
     if (this.watched?.paymentId === paymentId) this.stopWatchAndUnsubscribe();
   }
 }

@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import type { OrderType } from '../../core/platform';
 import { SettingsService } from '../../core/storage';
-import type { CartProducts } from '../cart/cart';
-import { type OrderedUnits, unitsOf } from '../cart/ordered-lines';
 import type { PlacedOrder } from '../result-sheet/placed-order';
 
+/** A guest who went to the bank's own app to pay is back by then; meanwhile the phone may have ended this one. */
+const RECENT_MS = 15 * 60_000;
 /** Hours later the guest has the meal, and has mostly read the number before the app was closed. */
 const STANDS_AS_NEWS_MS = 3 * 3600 * 1000;
 
@@ -20,12 +19,14 @@ export type News = 'number' | 'table' | 'failed' | 'unknown' | 'unconfirmed';
 export interface LastOrder {
   order: PlacedOrder;
   typeCode?: number;
-  ordered: OrderedUnits;
+  /** The title of the table at which it was made. */
+  table?: string;
+  /** When the guest has placed it, or has left the bank's page. */
+  touchedAt: number;
   /** An order that needs no online payment has none. */
   money?: Money;
   /** What the guest has yet to read. */
   unread?: News;
-  placedAt: number;
 }
 
 /**
@@ -36,24 +37,24 @@ export interface LastOrder {
 export class LastOrderStore {
   private readonly settings = inject(SettingsService);
 
-  /** The server has taken a new order. */
-  keep(order: PlacedOrder, type: OrderType | null, products: CartProducts, money?: Money): LastOrder {
-    const ordered = unitsOf(products);
-    return this.write({ order, typeCode: type?.code, ordered, money, placedAt: Date.now() });
+  keep(last: LastOrder): LastOrder {
+    this.settings.set('lastOrder', JSON.stringify(last));
+    return last;
   }
 
-  /** Adds what has become known, unless another tab of the browser keeps a newer order by now. */
-  note({ order_id }: PlacedOrder, news: Partial<LastOrder>): void {
-    const last = this.read();
-    if (last?.order.order_id === order_id) this.write({ ...last, ...news });
+  /** Adds what has become known. Another tab of the browser may keep a newer order by now, which stays. */
+  note(last: LastOrder, news: Partial<LastOrder>): LastOrder {
+    const kept = this.read();
+    return kept?.order.order_id === last.order.order_id
+      ? this.keep({ ...kept, ...news })
+      : { ...last, ...news };
   }
 
-  /** The guest has read the news of this order. It is forgotten, unless its money may still come. */
-  noteRead(order: PlacedOrder): void {
+  /** The guest has read the news. The order is forgotten, unless its money may still come. */
+  noteRead({ order }: LastOrder): void {
     const last = this.read();
     if (last?.order.order_id !== order.order_id) return;
-    const mayBePaid = last.money === 'awaited' || last.money === 'missing';
-    if (mayBePaid && order.payment_id) this.write({ ...last, unread: undefined });
+    if (order.payment_id && mayBePaid(last)) this.keep({ ...last, unread: undefined });
     else this.settings.remove('lastOrder');
   }
 
@@ -68,14 +69,17 @@ export class LastOrderStore {
       return null;
     }
   }
-
-  private write(last: LastOrder): LastOrder {
-    this.settings.set('lastOrder', JSON.stringify(last));
-    return last;
-  }
 }
 
-function isOldNews({ unread, placedAt }: LastOrder): boolean {
+export function isRecent({ touchedAt }: LastOrder): boolean {
+  return Date.now() - touchedAt < RECENT_MS;
+}
+
+export function mayBePaid({ money }: LastOrder): boolean {
+  return money === 'awaited' || money === 'missing';
+}
+
+function isOldNews({ unread, touchedAt }: LastOrder): boolean {
   const stands = unread === 'number' || unread === 'table';
-  return stands && Date.now() - placedAt > STANDS_AS_NEWS_MS;
+  return stands && Date.now() - touchedAt > STANDS_AS_NEWS_MS;
 }

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { AlertService } from '../../core/alerts';
-import type { ConnectionWarning } from '../../core/server';
+import { AlertService, ToastControllerService } from '../../core/alerts';
 import { VariablesStateService } from '../../core/texts';
 import { ChooseAddressService } from '../addresses/choose-address-service';
 import { unitsOf } from '../cart/ordered-lines';
@@ -11,18 +10,18 @@ import { OrderCartStateService } from '../params/order-cart-state-service';
 import { PopoverCtrlService, RegDeskPopoverTemplateSubmitCartComponent } from '../popovers';
 import { OrderTelling } from '../telling/order-telling';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
-import { LastOrderStore } from './last-order-store';
+import { type LastOrder, LastOrderStore } from './last-order-store';
 import { OrderEnding } from './order-ending';
 import { OrderPayment } from './order-payment';
 import { UnansweredOrder } from './unanswered-order';
 
-/** A tap may bring up the thanks for an earlier order, which the guest would take for those for the new one. */
-const NOT_ORDERED_YET = 'Это был ваш прошлый заказ. То, что сейчас в корзине, ещё не заказано.';
+const CHECKING = 'Проверяем заказ…';
 
 /** What has to be known, and what the guest has to be asked, before an order may go. */
 @Injectable({ providedIn: 'root' })
 export class OrderChecks {
   private readonly alerts = inject(AlertService);
+  private readonly toasts = inject(ToastControllerService);
   private readonly texts = inject(VariablesStateService);
   private readonly cartStore = inject(CartStore);
   private readonly cartState = inject(CartStateService);
@@ -36,24 +35,21 @@ export class OrderChecks {
   private readonly telling = inject(OrderTelling);
   private readonly tabs = inject(OtherTabs);
   private readonly popovers = inject(PopoverCtrlService);
-  /** At the last tap the server did not say whether an earlier payment has gone through. */
-  private hadNoAnswer = false;
 
   /** Whether the order that is on show now may go. If not, the guest has been told why, or does not want it. */
   async mayOrder(): Promise<boolean> {
     const confirmed = this.shown;
     if (await this.hasChangedElsewhere()) return false;
-    let lastId: string | undefined;
+    let last: LastOrder | null;
     do {
-      if (!(await this.mayFollowLast())) return false;
+      last = await this.payment.checkLast();
+      if ((await this.payment.tellIfDone(last)) || !(await this.maySendAfter(last))) return false;
       // While the question stood, the guest may have paid for the same cart in another tab.
-      if (this.shown !== confirmed) return false;
-      lastId = this.lastId;
-      if (!(await this.isReady())) return false;
+      if (this.shown !== confirmed || !(await this.isReady())) return false;
       // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs. Or
       // another check has just told that the chosen time can't be had.
       if (this.shown !== confirmed) return false;
-    } while (this.lastId !== lastId); // another tab has begun to pay an order
+    } while (this.hasNewsOf(last));
     return true;
   }
 
@@ -72,29 +68,20 @@ export class OrderChecks {
     return true;
   }
 
-  /** The bank may have taken the money for this cart after its page had closed. */
-  private async mayFollowLast(): Promise<boolean> {
-    try {
-      if (await this.payment.settleLastOrder()) {
-        if (this.orderCart.count) await this.alerts.alert('', NOT_ORDERED_YET);
-        return false;
-      }
-      this.hadNoAnswer = false;
-    } catch (failure) {
-      const { url, status } = failure as Partial<ConnectionWarning>;
-      const isSilent = !!url && !status;
-      const isFirstTime = isSilent && !this.hadNoAnswer;
-      this.hadNoAnswer = isSilent;
-      if (isFirstTime) return this.refuse(failure);
-      return this.unanswered.warnOfPayment(); // nobody can say any more, and that must not hold up every order to come
-    }
-    return this.payment.isAwaitingMoney ? this.unanswered.warnOfPayment() : this.unanswered.maySendAnother();
+  /** Only the guest can say it of an order that may stand, or may be paid. */
+  private maySendAfter(last: LastOrder | null): Promise<boolean> {
+    return last?.money === 'awaited' ? this.unanswered.warnOfPayment() : this.unanswered.maySendAnother();
+  }
+
+  /** Meanwhile the money has come, or another tab has begun to pay an order. */
+  private hasNewsOf(last: LastOrder | null): boolean {
+    const now = this.lastOrder.read();
+    return now?.order.order_id !== last?.order.order_id || now?.money !== last?.money;
   }
 
   private async isReady(): Promise<boolean> {
     try {
-      await this.places.completeDelivery(); // forgets an address that nobody serves
-      await this.telling.settle(); // else the order would be of the type and go to the place that the server knows
+      await this.toasts.showWhile(this.prepare(), CHECKING);
     } catch (failure) {
       return this.refuse(failure);
     }
@@ -106,7 +93,8 @@ export class OrderChecks {
     // All this may have taken so long that the guest has ordered in another tab.
     if ((await this.hasChangedElsewhere()) || !(await this.unanswered.maySendAnother())) return false;
     // The page, or the question, may have stood open for hours.
-    return (await this.cartStore.updateOrderTime(true)) && !this.cartStore.isTimeMissing;
+    const canHave = await this.toasts.showWhile(this.cartStore.updateOrderTime(true), CHECKING);
+    return canHave && !this.cartStore.isTimeMissing;
   }
 
   /** The restaurant may close the table while the question stands. */
@@ -116,8 +104,9 @@ export class OrderChecks {
     return this.refuse('Столик уже закрыт, поэтому заказ не отправлен. Блюда остались в корзине.');
   }
 
-  private get lastId(): string | undefined {
-    return this.lastOrder.read()?.order.order_id;
+  private async prepare(): Promise<void> {
+    await this.places.completeDelivery(); // forgets an address that nobody serves
+    await this.telling.settle(); // else the order would be of the type and go to the place that the server knows
   }
 
   /** What is ordered, how, where to and for when. */

@@ -10,10 +10,10 @@ import { OtherTabs } from '../cart/other-tabs';
 import { SavedCart } from '../cart/saved-cart';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import type { PlacedOrder } from '../result-sheet/placed-order';
-import { type LastOrder, LastOrderStore } from './last-order-store';
+import { type LastOrder, LastOrderStore, type Money } from './last-order-store';
 import { OrderNews } from './order-news';
 
-/** The last steps of an order that stands: the guest hears of it, and the cart makes room for the next one. */
+/** What follows once the server has taken an order: the guest hears of it, and the cart makes room for the next one. */
 @Injectable({ providedIn: 'root' })
 export class OrderEnding {
   private readonly nav = inject(NavService);
@@ -42,34 +42,35 @@ export class OrderEnding {
     if (this.orderState.table) this.orderState.setOrderId(orderId);
   }
 
-  /** An order that needs no online payment. `keepsPlace`: type and place serve the next order. */
+  /** The order stands, or waits for its money. */
+  keep(order: PlacedOrder, type: OrderType | null, products: CartProducts, money?: Money): LastOrder {
+    this.cart.noteOrdered(products);
+    this.setOrderIdToState(order.order_id);
+    const table = this.orderState.table?.deskTitle;
+    return this.lastOrder.keep({ order, typeCode: type?.code, table, touchedAt: Date.now(), money });
+  }
+
+  /** Of an order that needs no online payment. `keepsPlace`: type and place serve the next order. */
   async finishOrderProcessing(
     orderType: OrderType | null,
     order: PlacedOrder,
     keepsPlace = false,
     products = this.orderCart.products,
   ): Promise<true> {
-    await this.finish(this.lastOrder.keep(order, orderType, products), this.isAtTable, keepsPlace);
+    await this.finish(this.keep(order, orderType, products), this.isAtTable, keepsPlace);
     return true;
   }
 
-  /** The cart has joined the order that is open at the table. */
-  finishAddition(order_id: string, products: CartProducts): Promise<void> {
-    return this.finish(this.lastOrder.keep({ order_id }, null, products), true);
-  }
-
   /**
-   * What was ordered is offered no more. What came into the cart since then stays, with the type and place it is meant
-   * for. `isForTable`: the dishes are brought, and more may be added to them.
+   * Tells of an order that stands, and clears the cart of it. What came into the cart since then stays, with the type and
+   * place it is meant for. `isForTable`: the dishes are brought, and more may be added to them.
    */
   async finish(last: LastOrder, isForTable = false, keepsPlace = isForTable): Promise<void> {
     this.mainPage.bonusesChanged();
-    await this.saved.asOrdered(last.ordered, async () => {
+    await this.saved.asOrdered(async () => {
       await this.news.tell(last, isForTable ? 'table' : 'number');
       if (isForTable) void this.nav.shop();
-      else if (last.money) void this.nav.main();
-      if (this.cart.clearOrdered(last.ordered, keepsPlace)) void this.calculation.remoteCalcCart();
-      this.lastOrder.note(last.order, { ordered: {} });
+      if (this.cart.clearOrdered(keepsPlace)) void this.calculation.remoteCalcCart();
     });
     await this.tabs.catchUp(); // the news may have stood open while the guest filled the next cart in another tab
   }

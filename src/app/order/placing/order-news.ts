@@ -1,18 +1,21 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
-import { OfflinePageHold } from '../../core/network';
 import { OrderType } from '../../core/platform';
+import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
+import { withoutOrdered } from '../cart/ordered-lines';
+import { OrderCartStateService } from '../params/order-cart-state-service';
 import { PopoverCtrlService, RegDeskPopoverTemplateAcceptedOrderComponent } from '../popovers';
 import { orderNumber, type PlacedOrder } from '../result-sheet/placed-order';
-import { type LastOrder, LastOrderStore, type News } from './last-order-store';
+import { isRecent, type LastOrder, LastOrderStore, type News } from './last-order-store';
 import { quietly } from './quietly';
 import { UnansweredOrder } from './unanswered-order';
 
+const ACCEPTED = 'Заказ принят';
 const UNCONFIRMED = 'Оплата ещё не подтверждена';
 const TEXTS = {
-  table: 'Заказ принят. Если он ещё не оплачен, воспользуйтесь кнопкой «Официант» в нижнем меню.',
+  payWaiter: 'Если он ещё не оплачен, воспользуйтесь кнопкой «Официант» в нижнем меню.',
   failed: 'Возникла ошибка при оплате заказа.<br>Попробуйте еще раз.',
   unknown: 'Мы пока не знаем, прошла ли оплата. Проверьте свои заказы, чтобы не заплатить дважды.',
   unconfirmed:
@@ -26,43 +29,63 @@ export class OrderNews {
   private readonly nav = inject(NavService);
   private readonly texts = inject(VariablesStateService);
   private readonly popovers = inject(PopoverCtrlService);
-  private readonly offlinePage = inject(OfflinePageHold);
+  private readonly orderState = inject(OrderStateService);
+  private readonly orderCart = inject(OrderCartStateService);
   private readonly lastOrder = inject(LastOrderStore);
   private readonly unanswered = inject(UnansweredOrder);
 
   /**
    * Until the guest has closed what tells the news, each new start of the app tells them again. `isNew`: the guest has
-   * just ordered, and is led on from there. Whoever hears of an earlier order may be busy with the next.
+   * just ordered, and is led on from there.
    */
   async tell(last: LastOrder, news: News, isNew = true): Promise<void> {
-    this.lastOrder.note(last.order, { unread: news });
-    const isRead = await this.offlinePage.during(() => quietly(() => this.show(last, news, isNew)));
-    if (isRead) this.lastOrder.noteRead(last.order);
+    this.lastOrder.note(last, { unread: news });
+    if (await quietly(() => this.show(last, news, isNew))) this.lastOrder.noteRead(last);
   }
 
   /** Shows the order's number, or why there is no order. Answers whether it has been read. */
-  async showResult(orderType: OrderType | null, order: PlacedOrder, movesOn = true): Promise<boolean> {
+  async showResult(last: LastOrder, isNew = true): Promise<boolean> {
+    const { order, typeCode, table } = last;
+    const orderType = typeCode ? new OrderType(typeCode) : null;
+    const earlierDay = order.error ? '' : this.earlierDay(last);
+    const movesOn = isNew && !earlierDay;
     const cssClass = order.continue_payment ? 'medium-height' : 'auto-height';
-    const inputs = { orderType, result: order, ...(!movesOn && { movesOn }) };
+    const inputs = { orderType, result: order, table, earlierDay, movesOn };
     const openSheet = () => this.nav.openModal('ShopOrderResultModal', { cssClass }, inputs);
-    if (await quietly(async () => (await openSheet()) === undefined)) return true;
-    // The sheet was refused or taken away, or its code has not come.
-    const label = this.texts.getVariable('modal.orderResult.orderNumberLabel');
-    const isRead = order.error
-      ? await this.alerts.error(order.error)
-      : await this.alerts.alert('Заказ принят', `${label} ${orderNumber(order)}`);
-    if (movesOn) void this.nav.main();
+    const isSeen = await quietly(async () => (await openSheet()) === undefined);
+    // Else the sheet was refused or taken away, or its code has not come.
+    const isRead = isSeen || (await this.showInWords(order, earlierDay));
+    // The sheet leads on by itself, but a payment always ends on the main page.
+    if (movesOn && (!isSeen || order.continue_payment)) void this.nav.main();
     return isRead;
   }
 
+  private showInWords(order: PlacedOrder, earlierDay: string): Promise<boolean> {
+    if (order.error) return this.alerts.error(order.error);
+    const number = `${this.texts.getVariable('modal.orderResult.orderNumberLabel')} ${orderNumber(order)}`;
+    return earlierDay
+      ? this.alerts.alert(`Ваш заказ от ${earlierDay}`, `${number}<br>Новый заказ ещё не оформлен.`)
+      : this.alerts.alert(ACCEPTED, number);
+  }
+
   /** Answers whether it has been read. */
-  private async show({ order, typeCode, money }: LastOrder, news: News, isNew: boolean): Promise<boolean> {
-    if (news === 'number') return this.showResult(typeCode ? new OrderType(typeCode) : null, order, isNew);
+  private async show(last: LastOrder, news: News, isNew: boolean): Promise<boolean> {
+    if (news === 'number') return this.showResult(last, isNew);
     if (news === 'failed') return this.alerts.error(TEXTS.failed);
     if (news === 'unknown') return this.unanswered.sendToOrders(UNCONFIRMED, TEXTS.unknown);
     if (news === 'unconfirmed') return this.alerts.alert(UNCONFIRMED, TEXTS.unconfirmed);
     const openPopover = () => this.popovers.createPopover(RegDeskPopoverTemplateAcceptedOrderComponent);
-    const isAccepted = isNew && !money && (await quietly(openPopover))?.data === true;
-    return isAccepted || this.alerts.alert('', TEXTS.table);
+    if (isNew && !last.money && (await quietly(openPopover))?.data === true) return true;
+    return this.alerts.alert('', `${ACCEPTED}. ${this.orderState.table ? TEXTS.payWaiter : ''}`.trim());
+  }
+
+  /**
+   * Thanks are for a new order. One that is older, or beside which there is more in the cart, is named by its day: a tap on
+   * the order button may have brought it up, and the guest must not take it for the order that she wanted to place.
+   */
+  private earlierDay(last: LastOrder): string {
+    const hasMore = Object.keys(withoutOrdered(this.orderCart.cart!)).length > 0;
+    if (isRecent(last) && !hasMore) return '';
+    return new Date(last.touchedAt).toLocaleDateString('ru', { day: 'numeric', month: 'long' });
   }
 }

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { ToastControllerService } from '../../core/alerts';
 import { answerOf } from '../../core/modals';
 import { NavService } from '../../core/navigation';
@@ -6,13 +6,12 @@ import { OfflinePageHold } from '../../core/network';
 import type { OrderType } from '../../core/platform';
 import { type ApiReply, ApiService } from '../../core/server';
 import { CacheId, CacheStateService } from '../../core/start';
-import { unitsOf } from '../cart/ordered-lines';
 import { OtherTabs } from '../cart/other-tabs';
 import { CartStateService } from '../params/cart-state-service';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import type { PlacedOrder } from '../result-sheet/placed-order';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
-import { type LastOrder, LastOrderStore } from './last-order-store';
+import { isRecent, type LastOrder, LastOrderStore, mayBePaid, type Money } from './last-order-store';
 import { OrderEnding } from './order-ending';
 import { OrderNews } from './order-news';
 import { OrderReports } from './order-reports';
@@ -23,10 +22,8 @@ const NOT_PAID_YET = 1;
 const REFUSED = 4;
 const STATUS_TRIES = 3;
 const STATUS_PAUSE_MS = 1000;
-/** The server may hear of the money so much later than the guest. */
+/** The server may hear of the money so much later than the guest. Nobody waits longer for its word. */
 const MONEY_TAKES_MS = 20_000;
-/** A guest who went to the bank's own app to pay is back by then; meanwhile the phone may have ended this one. */
-const PAYING_TAKES_MS = 15 * 60_000;
 
 /** The online payment of a placed order. */
 @Injectable({ providedIn: 'root' })
@@ -45,7 +42,6 @@ export class OrderPayment {
   private readonly news = inject(OrderNews);
   private readonly reports = inject(OrderReports);
   private readonly tabs = inject(OtherTabs);
-  private settling?: Promise<boolean>;
 
   /** Shows the payment page, then asks the server how it went. True when the order is paid. */
   async processContinuePayment(
@@ -53,49 +49,49 @@ export class OrderPayment {
     order: PlacedOrder,
     products = this.orderCart.products,
   ): Promise<boolean> {
-    const last = this.lastOrder.keep(order, orderType, products, 'awaited');
+    const kept = this.ending.keep(order, orderType, products, 'awaited');
     const bankSaysPaid = await this.showBank(order);
     const mayHavePaid = bankSaysPaid ?? this.poll.wasSent(order.payment_id ?? '');
-    const isPaid = await this.askServer(order, mayHavePaid).catch(warn);
-    if (isPaid) await this.finish(last);
+    const last = await this.check(this.lastOrder.note(kept, { touchedAt: Date.now() }), mayHavePaid);
+    if (await this.tellIfDone(last)) return true;
     // The waiter has the dishes by now: trying again would order them twice.
-    else if (this.ending.isAtTable) await this.ending.finish(last, true);
-    else if (isPaid === false && !this.isAwaitingMoney) await this.news.tell(last, 'failed');
+    if (this.ending.isAtTable) await this.ending.finish(last, true);
+    else if (last.money !== 'awaited') await this.news.tell(last, 'failed');
     else await this.news.tell(last, bankSaysPaid ? 'unconfirmed' : 'unknown');
-    return !!isPaid;
+    return false;
   }
 
-  /** The guest may have paid, and the server has yet to confirm it. */
-  get isAwaitingMoney(): boolean {
-    return this.lastOrder.read()?.money === 'awaited';
-  }
-
-  /**
-   * Shows the last order if the guest has not read its number yet, or if it has been paid since the app last looked, and
-   * answers whether it has been shown. Fails while the server gives no status: then nobody knows whether the cart is paid.
-   */
-  settleLastOrder(patienceMs = 0): Promise<boolean> {
+  /** The last order, once the server has been asked whether its money has come. */
+  async checkLast(): Promise<LastOrder | null> {
     const last = this.lastOrder.read();
-    if (!last) return this.settling ?? Promise.resolve(false);
-    return (this.settling ??= this.finishIfPaid(last, patienceMs).finally(() => (this.settling = undefined)));
+    if (last) await this.check(last);
+    return this.lastOrder.read(); // another tab may have begun the next one meanwhile
   }
 
-  /** At each start: what the guest has yet to read of the last order, unless the next one is on its way already. */
-  async tellOfLastRun(): Promise<void> {
+  /** Tells of an order that is paid, or whose number the guest has not read yet. Answers whether it is such a one. */
+  async tellIfDone(last: LastOrder | null): Promise<boolean> {
+    if (!last || (last.money !== 'paid' && last.unread !== 'number')) return false;
+    if (last.unread !== 'number') {
+      this.cache.deleteCache(CacheId.ACQUIRING_CARDS); // the payment may have saved its card
+      void this.reports.paid(last.order);
+    }
+    const isInCart = Object.keys(this.orderCart.cart?.ordered ?? {}).length > 0;
+    await (isInCart ? this.ending.finish(last) : this.news.tell(last, 'number', false));
+    return true;
+  }
+
+  /** What there is to say of the last order, unless it, or the next one, is still under way. */
+  async tellOfLast(): Promise<void> {
     await this.tabs.waitForOrder();
     if (this.offlinePage.isOn()) return;
-    await this.settleLastOrder(this.isBeingPaid ? MONEY_TAKES_MS : 0).catch(warn);
-    if (this.cartState.loadingOrder) return;
-    const last = this.lastOrder.read();
-    const unread = last?.unread ?? (last?.money === 'refused' && 'failed');
-    if (last && unread && unread !== 'number') await this.news.tell(last, unread, false);
-    await this.unanswered.tell();
+    const last = await this.checkLast();
+    if (!this.offlinePage.isOn()) await this.offlinePage.during(() => this.tellNews(last));
   }
 
-  /** The app was closed while the guest paid, or while it waited for the money. */
-  private get isBeingPaid(): boolean {
-    const { money, unread, placedAt = 0 } = this.lastOrder.read() ?? {};
-    return money === 'awaited' && !unread && Date.now() - placedAt < PAYING_TAKES_MS;
+  private async tellNews(last: LastOrder | null): Promise<void> {
+    const unread = last?.unread ?? (last?.money === 'refused' && 'failed');
+    if (!(await this.tellIfDone(last)) && last && unread) await this.news.tell(last, unread, false);
+    await this.unanswered.tell();
   }
 
   /** Whether the bank's page has said that it has the money. Undefined if it was closed before it said anything. */
@@ -105,84 +101,52 @@ export class OrderPayment {
   }: PlacedOrder): Promise<boolean | undefined> {
     // Without a page the sheet still watches the payment: "not paid yet" must not be told as a failure at once.
     if (!url && !paymentId) return false;
-    const word = await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId }).catch(warn);
-    return answerOf(word);
+    return answerOf(await this.nav.openModal('ShopPaymentModal', {}, { url, paymentId }).catch(warn));
   }
 
-  /** Fails without an answer. Then the guest may have paid, also when the page went away with the line. */
-  private async askServer(order: PlacedOrder, mayHavePaid: boolean): Promise<boolean> {
-    if (mayHavePaid) {
-      const check = this.isPaid(order, MONEY_TAKES_MS);
-      void this.toasts.showWhile(check, 'Проверяем оплату…').catch(console.warn);
-      return check;
-    }
-    const isPaid = await this.isPaid(order);
-    if (!isPaid && this.isAwaitingMoney) this.lastOrder.note(order, { money: 'missing' });
-    return isPaid;
-  }
-
-  private async finishIfPaid(last: LastOrder, patienceMs: number): Promise<boolean> {
-    const { order, money, ordered, unread } = last;
-    if (unread !== 'number') {
-      if (!order.payment_id || !(money === 'paid' || (await this.isPaid(order, patienceMs)))) return false;
-      const isSameCart = JSON.stringify(ordered) === JSON.stringify(unitsOf(this.orderCart.products));
-      if (isSameCart) {
-        await this.finish(last);
-        return true;
-      }
-      await this.notePaid(order);
-    }
-    await this.news.tell(last, 'number', false);
-    return true;
-  }
-
-  private async finish(last: LastOrder): Promise<void> {
-    await this.notePaid(last.order);
-    await this.ending.finish(last);
-  }
-
-  private async notePaid(order: PlacedOrder): Promise<void> {
-    this.lastOrder.note(order, { money: 'paid', unread: 'number' });
-    this.cache.deleteCache(CacheId.ACQUIRING_CARDS); // the payment may have saved its card
-    await this.reports.paid(order);
+  /** Asks the server how the money stands, for 20 s at most. If it says nothing new, the money stands as before. */
+  private async check(last: LastOrder, mayHavePaid = true): Promise<LastOrder> {
+    if (!mayBePaid(last)) return last;
+    const asked = Promise.race([this.ask(last, mayHavePaid), pause(MONEY_TAKES_MS)]);
+    const isAwaited = this.offlinePage.isOn(); // whoever has just come back to the app waits for nothing
+    const money = await (isAwaited ? this.toasts.showWhile(asked, 'Проверяем оплату…') : asked);
+    return this.lastOrder.note(last, money ? { money } : {});
   }
 
   /**
-   * Whether the server, or the poll at any time, says that it is paid. A failed request is repeated, since the buyer
-   * may have paid; a payment that is not there yet is asked for again for `patienceMs`, or until the next order waits.
+   * A failed request is repeated. So is "not paid yet" for a guest who has just paid, until the next order waits: it only
+   * proves something of a page that the guest has not sent.
    */
-  private async isPaid(order: PlacedOrder, patienceMs = 0): Promise<boolean> {
-    const paymentId = order.payment_id ?? '';
-    const end = Date.now() + patienceMs;
-    const isLate = () => Date.now() >= end || this.cartState.loadingOrder;
-    for (let attempt = 1; !this.poll.hasGoneThrough(paymentId); attempt++) {
-      try {
-        const status = await this.askStatus(paymentId);
-        if (this.poll.hasGoneThrough(paymentId)) break;
-        if (status === REFUSED) this.lastOrder.note(order, { money: 'refused' });
-        if (status !== NOT_PAID_YET && status !== REFUSED) break;
-        if (status === REFUSED || isLate()) return false;
-      } catch (error) {
-        const isOver = attempt >= STATUS_TRIES && isLate();
-        if (isOver && !this.poll.hasGoneThrough(paymentId)) throw error;
-      }
-      await new Promise((resolve) => setTimeout(resolve, STATUS_PAUSE_MS));
+  private async ask(last: LastOrder, mayHavePaid: boolean): Promise<Money | undefined> {
+    const payment_id = last.order.payment_id ?? '';
+    const hasJustPaid = mayHavePaid && last.money === 'awaited' && isRecent(last);
+    const end = Date.now() + (hasJustPaid ? MONEY_TAKES_MS : 0);
+    for (let tries = 1; ; tries++) {
+      const reply = await this.api.acquiringStatus({ payment_id }).catch(warn);
+      const status = Number(reply?.status ?? NaN);
+      const isPaid = status >= 0 && status !== NOT_PAID_YET && status !== REFUSED;
+      if (isPaid || this.poll.hasGoneThrough(payment_id)) return 'paid';
+      if (status === REFUSED) return 'refused';
+      const isLate = Date.now() >= end || this.cartState.loadingOrder;
+      if (isLate && status === NOT_PAID_YET) return mayHavePaid ? undefined : 'missing';
+      if (isLate && tries >= STATUS_TRIES) return undefined;
+      await pause(STATUS_PAUSE_MS);
     }
-    return true;
   }
+}
 
-  private async askStatus(paymentId: string): Promise<number> {
-    const { status } = await this.api.acquiringStatus({ payment_id: paymentId });
-    if (status === undefined || status === null) throw new Error('The payment has no status');
-    return Number(status);
-  }
+function pause(ms: number): Promise<undefined> {
+  return new Promise((resolve) => setTimeout(() => resolve(undefined), ms));
 }
 
 function warn(error: ApiReply | null): undefined {
   console.warn('catch error ', error?.error_description ?? error);
 }
 
-/** Without an answer the payment is asked for again before the next order. */
-export function tellOfLastRun(): Promise<void> {
-  return inject(OrderPayment).tellOfLastRun();
+/** At each start, and whenever the guest comes back to the app. */
+export function tellOfLastOrder(): Promise<void> {
+  const payment = inject(OrderPayment);
+  const page = inject(DOCUMENT);
+  page.addEventListener('visibilitychange', () => void (page.hidden || payment.tellOfLast()));
+  return payment.tellOfLast();
 }

@@ -31,6 +31,7 @@ import {
   RegDeskPopoverTemplateAcceptedOrderComponent,
   RegDeskPopoverTemplateSubmitCartComponent,
 } from '../popovers';
+import type { ShopCartService } from '../shop-cart';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
 import { LastOrderStore } from './last-order-store';
@@ -102,7 +103,7 @@ describe('placing an order', () => {
     expect(openModal).toHaveBeenLastCalledWith(
       'ShopOrderResultModal',
       { cssClass: 'auto-height' },
-      { orderType: expect.objectContaining({ code: 20 }), result },
+      expect.objectContaining({ orderType: expect.objectContaining({ code: 20 }), result, movesOn: true }),
     );
     expect(metrica.buyItems.mock.lastCall?.[0].length).toBe(3);
     expect([get(OrderCartStateService).count, get(OrderTypeStateService).type?.code]).toEqual([0, 20]);
@@ -257,7 +258,7 @@ describe('placing an order', () => {
       await vi.waitFor(() => expect(before.asked('shop-place-order')).toHaveLength(1));
       for (const times of [1, 0]) {
         const { get, ask } = await restart({ answer: false });
-        await get(OrderPayment).tellOfLastRun();
+        await get(OrderPayment).tellOfLast();
         expect(ask.mock.calls).toEqual(Array(times).fill([mayBeTaken]));
       }
     });
@@ -282,7 +283,7 @@ describe('placing an order', () => {
         const later = async (hours: number) => {
           vi.spyOn(Date, 'now').mockReturnValue(new Date().getTime() + hours * 3_600_000);
           const { get, openModal } = await restart({ replies, sheets });
-          void get(OrderPayment).tellOfLastRun();
+          void get(OrderPayment).tellOfLast();
           await settle();
           return openModal.mock.calls.map(([, , inputs]) => inputs);
         };
@@ -308,7 +309,7 @@ describe('placing an order', () => {
 
       for (const times of [1, 0]) {
         const { get: getLater, opened } = await restart();
-        await getLater(OrderPayment).tellOfLastRun();
+        await getLater(OrderPayment).tellOfLast();
         expect(opened).toHaveLength(times);
       }
       expect(said).toEqual([]);
@@ -338,15 +339,22 @@ describe('placing an order', () => {
       await vi.waitFor(() =>
         expect(asked).toHaveBeenCalledWith(RegDeskPopoverTemplateAcceptedOrderComponent),
       );
-      const later = await restart();
-      await later.get(OrderPayment).tellOfLastRun();
-      expect(later.said).toEqual([expect.stringContaining('Заказ принят')]);
+      for (const isThere of [true, false]) {
+        const { get: getLater, said } = await restart();
+        if (isThere) getLater(OrderStateService).setDeskNumber('7');
+        vi.spyOn(getLater(AlertService), 'alert').mockImplementationOnce(
+          async (_header, text) => !said.push(text),
+        );
+        await getLater(OrderPayment).tellOfLast();
+        expect(said).toEqual([isThere ? expect.stringContaining('Официант') : 'Заказ принят.']);
+      }
     });
 
     it.each<[string, object | number, string]>([
       ['was refused', { status: 4 }, 'Попробуйте еще раз'],
       ['is not there yet', { status: 1 }, 'Попробуйте еще раз'],
       ['nobody knows of', 500, 'чтобы не заплатить дважды'],
+      ['is asked about in vain', () => new Promise(() => undefined), 'чтобы не заплатить дважды'],
     ])('a payment that %s is told of until the alert has been closed', async (_case, status, text) => {
       const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': status };
       const patiently = async (step: () => Promise<unknown>) => {
@@ -361,7 +369,7 @@ describe('placing an order', () => {
 
       for (const told of [[expect.stringContaining(text)], []]) {
         const later = await restart({ replies });
-        await patiently(() => later.get(OrderPayment).tellOfLastRun());
+        await patiently(() => later.get(OrderPayment).tellOfLast());
         const questions = later.ask.mock.calls as unknown as { message: string }[][];
         expect([...later.said, ...questions.map(([{ message }]) => message)]).toEqual(told);
       }
@@ -423,7 +431,7 @@ describe('placing an order', () => {
   it.each<[string, object | number, number, number, number]>([
     ['has been paid meanwhile', { status: 2 }, 0, 0, 0],
     ['is still not paid', { status: 1 }, 1, 0, 0],
-    ['cannot be asked for', 0, 0, 1, 2.5],
+    ['cannot be asked for any more', 0, 1, 0, 0],
   ])('looks before a second try at a payment that %s', async (_case, status, orders, alerts, left) => {
     const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
     const { cart, server, said, asked } = await startWithCart({ replies });
@@ -443,21 +451,24 @@ describe('placing an order', () => {
     ['no status', { status: null }],
     ['HTTP 404', 404],
     ['HTTP 500', 500],
-    ['silence, twice', 0],
-  ])('leaves a second try to the buyer when the status of the first payment is %s', async (_case, status) => {
-    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
-    const { cart, server, ask, asked } = await startWithCart({ replies });
-    await cart.placeOrder(true);
-    Object.assign(server.replies, { 'shop-place-order': placed, 'acquiring-payment-status': status });
-    const clock = holdClock('2025-12-26T12:00');
-    const tap = () => Promise.all([cart.placeOrder(true), clock.pass(5000)]);
-    if (status === 0) await tap();
-    for (const isWanted of [false, true]) {
-      ask.mockResolvedValueOnce(isWanted);
+    ['silence', 0],
+  ])(
+    'leaves another order to the buyer when the status of money that may come is %s',
+    async (_case, status) => {
+      const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+      const sheets = { ShopPaymentModal: () => true };
+      const { cart, server, ask, asked } = await startWithCart({ replies, sheets });
+      const clock = holdClock('2025-12-26T12:00');
+      const tap = () => Promise.all([cart.placeOrder(true), clock.pass(25_000)]);
       await tap();
-      expect(asked('shop-place-order')).toHaveLength(isWanted ? 2 : 1);
-    }
-  });
+      Object.assign(server.replies, { 'shop-place-order': placed, 'acquiring-payment-status': status });
+      for (const isWanted of [false, true]) {
+        ask.mockResolvedValueOnce(isWanted);
+        await tap();
+        expect(asked('shop-place-order')).toHaveLength(isWanted ? 2 : 1);
+      }
+    },
+  );
 
   it.each<[string | null, string[]]>([
     ['p1', ['ShopPaymentModal']],
@@ -480,8 +491,8 @@ describe('placing an order', () => {
       replies: { 'acquiring-payment-status': { status: 2 } },
     });
     expect(cart.countProduct('tea')).toBe(2.5);
-    await Promise.all([get(OrderPayment).settleLastOrder(), cart.placeOrder(true)]);
-    expect(await get(OrderPayment).settleLastOrder()).toBe(false);
+    await Promise.all([get(OrderPayment).tellOfLast(), cart.placeOrder(true)]);
+    await get(OrderPayment).tellOfLast();
     expect(openModal.mock.calls.map(([, , inputs]) => inputs)).toMatchObject([
       { orderType: { code: 20 }, result: { order_code: 'A-1', shipping_date: new Date('2025-05-07T14:30') } },
     ]);
@@ -527,11 +538,11 @@ describe('placing an order', () => {
     const replies = { 'acquiring-payment-status': { status: 1 } };
     const { cart, get, server, ask, opened } = await restart({ replies, answer: false });
     const clock = holdClock(new Date());
-    const isTold = get(OrderPayment).tellOfLastRun();
+    const isTold = get(OrderPayment).tellOfLast();
     await clock.pass(5000);
     server.replies['acquiring-payment-status'] = { status };
     if (status === 1) void cart.placeOrder(true);
-    await clock.pass(3000);
+    await clock.pass(20_000);
     vi.useRealTimers();
     await isTold;
     expect([opened, ask.mock.calls.length]).toEqual(status === 1 ? [[], 1] : [['ShopOrderResultModal'], 0]);
@@ -548,8 +559,9 @@ describe('placing an order', () => {
     await clock.pass(5000);
     vi.useRealTimers();
 
-    const { cart, get } = await restart({ replies: { 'acquiring-payment-status': { status: 1 } } });
-    expect([await get(OrderPayment).settleLastOrder(), cart.countProduct('tea')]).toEqual([true, 0]);
+    const { cart, get, opened } = await restart({ replies: { 'acquiring-payment-status': { status: 1 } } });
+    await get(OrderPayment).tellOfLast();
+    expect([opened, cart.countProduct('tea')]).toEqual([['ShopOrderResultModal'], 0]);
   });
 
   describe('when the bank’s page says that it is paid', () => {
@@ -639,7 +651,7 @@ describe('placing an order', () => {
 
   it('shows the late payment of an order that was given up, and leaves the new cart with all that belongs to it', async () => {
     const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
-    const { cart, get, server, openModal, asked, said, went } = await startWithCart({ replies });
+    const { cart, get, server, openModal, asked, went } = await startWithCart({ replies });
     await cart.placeOrder(true);
     cart.clearProducts();
     cart.add({ product: product('soup') });
@@ -647,12 +659,36 @@ describe('placing an order', () => {
     Object.assign(server.replies, { 'shop-place-order': placed, 'acquiring-payment-status': { status: 2 } });
 
     await cart.placeOrder(true);
-    expect(openModal.mock.lastCall?.[2]).toMatchObject({ result: { order_code: 'A-1' }, movesOn: false });
-    expect(said.at(-1)).toContain('ещё не заказано');
+    expect(openModal.mock.lastCall?.[2]).toMatchObject({
+      result: { order_code: 'A-1' },
+      earlierDay: expect.any(String),
+      movesOn: false,
+    });
     expect([cart.countProduct('soup'), get(CartStateService).promocode, went]).toEqual([1, 'МЯТА', []]);
     expect([get(OrderTypeStateService).type, asked('shop-place-order').length]).toEqual([takeAway, 1]);
     await cart.placeOrder(true);
     expect(asked('shop-place-order')[1].body).toMatchObject({ items: [{ id: 'soup' }] });
+  });
+
+  it.each<[string, (cart: ShopCartService) => void, number]>([
+    ['what it was for', () => undefined, 0],
+    ['only what it was for', (cart) => cart.add({ product: product('tea'), count: 1 }), 1],
+    [
+      'nothing that was put in anew',
+      (cart) => {
+        cart.remove({ product: product('tea'), count: 2 });
+        cart.add({ product: product('tea'), count: 3 });
+      },
+      3,
+    ],
+  ])('a late payment takes out of the cart %s', async (_case, change, left) => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+    const { cart, get, server } = await startWithCart({ replies });
+    await cart.placeOrder(true);
+    change(cart);
+    server.replies['acquiring-payment-status'] = { status: 2 };
+    await get(OrderPayment).tellOfLast();
+    expect(cart.countProduct('tea')).toBe(left);
   });
 
   it('tells of the order that was sent, and keeps what the guest has put into the cart meanwhile', async () => {
@@ -678,7 +714,7 @@ describe('placing an order', () => {
     await cart.placeOrder();
     expect(openModal.mock.lastCall?.[2]).toMatchObject({ orderType: { code: 20 } });
     expect([cart.countProduct('tea'), cart.countProduct('soup'), saved.count]).toEqual([1, 2, 3]);
-    expect(get(CartStateService).changeFrom).toBe(0);
+    expect(get(CartStateService).changeFrom).toBe(500);
     expect([get(OrderTypeStateService).type?.code, get(OrderSalePointStateService).brandId]).toEqual([
       OrderType.TYPE_PREORDER,
       'tea-house',

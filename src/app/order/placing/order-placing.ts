@@ -43,23 +43,22 @@ export class OrderPlacing {
   private readonly payment = inject(OrderPayment);
   private readonly ending = inject(OrderEnding);
   private readonly news = inject(OrderNews);
-  private isPlacing = false;
+  /** From the tap until the guest has read what became of the order, and while the app tells of an earlier one. */
+  readonly isBusy = this.offlinePage.isOn;
 
   /**
    * Places the order, or adds the cart to the one that is open at the buyer's table. True when it went through its
    * result or its payment. A second tap meanwhile does nothing. `keepsPlace`: type and place serve the next order.
    */
   async placeOrder(keepsPlace = false): Promise<boolean> {
-    return !this.isPlacing && this.offlinePage.during(() => this.placeOnce(keepsPlace));
+    return !this.isBusy() && this.offlinePage.during(() => this.placeOnce(keepsPlace));
   }
 
   private async placeOnce(keepsPlace: boolean): Promise<boolean> {
-    this.isPlacing = true;
     this.cartState.setLoadingOrder(true);
     try {
       return (await this.checks.mayOrder()) && (await this.send(keepsPlace));
     } finally {
-      this.isPlacing = false;
       this.cartState.setLoadingOrder(false);
     }
   }
@@ -83,7 +82,7 @@ export class OrderPlacing {
       return false;
     }
     this.cartState.setLoadingOrder(false);
-    await this.ending.finishAddition(orderId, cart.products);
+    await this.ending.finish(this.ending.keep({ order_id: orderId }, null, cart.products), true);
     return false;
   }
 
@@ -99,18 +98,19 @@ export class OrderPlacing {
       reply = await this.unanswered.send(() => this.api.shopPlaceOrder(request));
     } catch (error) {
       if (await this.tellIfLost()) return false;
-      const isRefused = isRefusal(error) && !!request.promocodeText;
-      return this.checks.refuse(isRefused ? this.dropPromocode(error) : error);
+      return this.checks.refuse(
+        isRefusal(error) && request.promocodeText ? this.dropPromocode(error) : error,
+      );
     }
     this.cartState.setLoadingOrder(false);
     const { shipping_date, ...rest } = reply;
     const order: PlacedOrder = { ...rest, ...(shipping_date && { shipping_date: toDate(shipping_date) }) };
     if (order.error && !order.order_id) {
-      await this.news.showResult(type, order); // nothing was placed: the cart stays
+      // Nothing was placed: the cart stays.
+      await this.news.showResult({ order, typeCode: type?.code, touchedAt: Date.now() });
       return false;
     }
     // The order stands from here on: what fails now must not tell the buyer otherwise.
-    this.ending.setOrderIdToState(order.order_id);
     void this.reports.placed(request, cart, type, order);
     return order.continue_payment
       ? this.payment.processContinuePayment(type, order, cart.products)

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { ToastControllerService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import { UnansweredCall } from '../../core/unanswered';
 import { OtherTabs } from '../cart/other-tabs';
@@ -16,6 +17,7 @@ const TOLD = 'told';
 @Injectable({ providedIn: 'root' })
 export class UnansweredOrder extends UnansweredCall {
   private readonly nav = inject(NavService);
+  private readonly toasts = inject(ToastControllerService);
   private readonly telling = inject(OrderTelling);
   private readonly tabs = inject(OtherTabs);
 
@@ -27,7 +29,7 @@ export class UnansweredOrder extends UnansweredCall {
   override send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
     const answer = this.telling.holdFor(super.send(post));
     this.tabs.noteOrder(answer);
-    return answer;
+    return this.toasts.showWhile(answer, 'Отправляем заказ…');
   }
 
   /** Of an order whose payment nobody has confirmed or refused yet. */

@@ -12,10 +12,11 @@ afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined))
 const shipping_date = new Date('2025-03-05T10:30');
 const interval_period = { start_period: '2025-03-05 10:00:00', end_period: '2025-03-05 12:00:00' };
 
-function show(code: number, result: Partial<PlacedOrder>) {
+function show(code: number, result: Partial<PlacedOrder>, table?: string) {
   const fixture = TestBed.createComponent(ShopOrderResultModal);
   fixture.componentRef.setInput('orderType', new OrderType(code));
   fixture.componentRef.setInput('result', { success: true, order_id: '1', ...result });
+  fixture.componentRef.setInput('table', table);
   fixture.detectChanges();
   const texts = [...fixture.nativeElement.querySelectorAll('dl > div, .notice')].map((row: Element) =>
     [...row.children]
@@ -65,11 +66,9 @@ it.each([
 it('at a table brings the order to it, and then leads back to the menu while more may be added', async () => {
   const { get, went } = await startOrderEngine();
   const state = get(OrderStateService);
-  state.setDeskNumber('7');
-  state.setDeskTitle('У окна');
   state.setOrderId('1');
   state.setIsAddOrderAllow(true);
-  const { texts, fixture } = show(50, { order_code: 'A-1', shipping_date });
+  const { texts, fixture } = show(50, { order_code: 'A-1', shipping_date }, 'У окна');
   expect(texts).toEqual(['Номер стола: У окна', 'Номер заказа: A-1']);
   expect(fixture.nativeElement.textContent).toContain('Мы принесем Ваш заказ к столу');
   fixture.destroy();

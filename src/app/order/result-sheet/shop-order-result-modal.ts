@@ -37,6 +37,10 @@ const NAMES: Readonly<Record<number, string>> = {
 export class ShopOrderResultModal {
   readonly orderType = input<OrderType | null>();
   readonly result = input.required<PlacedOrder>();
+  /** The title of the table at which the guest has ordered. */
+  readonly table = input<string>();
+  /** The day of an order for which the guest expects no thanks now, such as "25 декабря". */
+  readonly earlierDay = input('');
   /** Whether the app leaves its page when the sheet goes. */
   readonly movesOn = input(true);
 
@@ -51,9 +55,7 @@ export class ShopOrderResultModal {
   private readonly state = inject(OrderStateService).getOrderState();
 
   protected readonly orderId = computed(() => (this.result().error ? '' : orderNumber(this.result())));
-  /** The table at which the guest has ordered, as it was when the sheet opened. */
-  protected readonly table = computed(() => (this.orderId() && this.orderType() ? this.state : null));
-  protected readonly isRegisteredDesk = computed(() => !!this.table()?.deskNumber);
+  protected readonly isRegisteredDesk = computed(() => !!this.orderId() && this.table() !== undefined);
   private readonly name = computed(() => (this.orderId() && NAMES[this.orderType()?.code ?? 0]) || '');
   protected readonly text = computed(
     () => this.name() && this.texts.getVariable(`order.result.${this.name()}.text`),
@@ -88,8 +90,9 @@ export class ShopOrderResultModal {
   }
 
   private moveOn(): void {
-    const table = this.table();
-    const isShopNext = table?.isAddOrderAllow && (this.appSettings.mainPageTypeCatalog || table.orderId);
+    const { isAddOrderAllow, orderId: openOrderId } = this.state;
+    const mayAddMore = !!this.orderId() && isAddOrderAllow;
+    const isShopNext = mayAddMore && (this.appSettings.mainPageTypeCatalog || openOrderId);
     void (isShopNext ? this.nav.shop() : this.nav.main());
   }
 }

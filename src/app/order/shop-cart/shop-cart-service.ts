@@ -61,6 +61,7 @@ export class ShopCartService {
 
   private readonly placing = inject(OrderPlacing);
   readonly placeOrder = this.placing.placeOrder.bind(this.placing);
+  readonly isBusy = this.placing.isBusy;
 
   private readonly payment = inject(OrderPayment);
   readonly processContinuePayment = this.payment.processContinuePayment.bind(this.payment);

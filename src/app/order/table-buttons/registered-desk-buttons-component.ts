@@ -67,10 +67,14 @@ export class RegisteredDeskButtonsComponent {
 
   protected readonly showPreorder = async (): Promise<void> => {
     const order_id = this.orderId();
-    const order = order_id ? await this.api.prepaymentBill({ order_id }).catch(() => null) : null;
-    if (order)
-      await this.nav.openModal('PrepaymentListModalComponent', { cssClass: 'auto-height' }, { order });
-    else await this.popovers.createPopover(RegDeskPopoverTemplatePreorderComponent);
+    if (!order_id) {
+      await this.popovers.createPopover(RegDeskPopoverTemplatePreorderComponent);
+      return;
+    }
+    const order = await this.api.prepaymentBill({ order_id }).catch(() => null);
+    // The words for a table without an order would have the guest order once more.
+    if (!order) await this.alerts.alert('', 'Не удалось загрузить счет. Ваш заказ принят, попробуйте позже.');
+    else await this.nav.openModal('PrepaymentListModalComponent', { cssClass: 'auto-height' }, { order });
   };
 
   protected readonly closeDesk = (): Promise<void> =>

@@ -132,8 +132,7 @@ export class MobileOrderService {
 
   private async seatAt(code: string): Promise<void> {
     const reply = this.address.withParam(TABLE_PARAM, code, this.api.registerDesk({ code_qr: code }));
-    void this.toasts.showWhile(reply, 'Ищем ваш столик…').catch(console.warn);
-    const table = await reply;
+    const table = await this.toasts.showWhile(reply, 'Ищем ваш столик…');
     if (!table.table_id || !table.table_title) return;
     const isOrderOpen = await this.isOrderOpenAt(table);
     if (this.awaited !== code) return; // the guest has scanned another table since

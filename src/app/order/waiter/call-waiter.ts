@@ -29,8 +29,7 @@ export async function callWaiter(): Promise<void> {
     waiter.isCalling = true;
     try {
       const call = api.callWaiter({ type }).finally(() => (waiter.isCalling = false));
-      void toasts.showWhile(call, 'Зовём официанта…').catch(console.warn);
-      await call;
+      await toasts.showWhile(call, 'Зовём официанта…');
     } catch (failure) {
       await alerts.error(failure);
       return;
