@@ -42,7 +42,7 @@ export class OrderEnding {
     if (this.orderState.table) this.orderState.setOrderId(orderId);
   }
 
-  /** The order stands, or waits for its money. */
+  /** The server has taken the order. From now on the app remembers it, also when it is closed. */
   keep(order: PlacedOrder, type: OrderType | null, products: CartProducts, money?: Money): LastOrder {
     this.cart.noteOrdered(products);
     this.setOrderIdToState(order.order_id);
@@ -50,7 +50,7 @@ export class OrderEnding {
     return this.lastOrder.keep({ order, typeCode: type?.code, table, touchedAt: Date.now(), money });
   }
 
-  /** Of an order that needs no online payment. `keepsPlace`: type and place serve the next order. */
+  /** For an order that needs no online payment. `keepsPlace`: type and place serve the next order. */
   async finishOrderProcessing(
     orderType: OrderType | null,
     order: PlacedOrder,
@@ -62,8 +62,8 @@ export class OrderEnding {
   }
 
   /**
-   * Tells of an order that stands, and clears the cart of it. What came into the cart since then stays, with the type and
-   * place it is meant for. `isForTable`: the dishes are brought, and more may be added to them.
+   * Tells the guest of an order that stands, and takes its dishes out of the cart. `isForTable`: the waiter brings them, and
+   * more may be added to the order.
    */
   async finish(last: LastOrder, isForTable = false, keepsPlace = isForTable): Promise<void> {
     this.mainPage.bonusesChanged();

@@ -80,8 +80,8 @@ export class OrderNews {
   }
 
   /**
-   * Thanks are for a new order. One that is older, or beside which there is more in the cart, is named by its day: a tap on
-   * the order button may have brought it up, and the guest must not take it for the order that she wanted to place.
+   * Thanks are for a new order. An older one, or one beside which there is more in the cart, is named by its day: the guest
+   * may have tapped the order button just now, and must not think that this tap has ordered anything.
    */
   private earlierDay(last: LastOrder): string {
     const hasMore = Object.keys(withoutOrdered(this.orderCart.cart!)).length > 0;

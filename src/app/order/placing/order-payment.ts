@@ -42,6 +42,7 @@ export class OrderPayment {
   private readonly news = inject(OrderNews);
   private readonly reports = inject(OrderReports);
   private readonly tabs = inject(OtherTabs);
+  private telling?: Promise<void>;
 
   /** Shows the payment page, then asks the server how it went. True when the order is paid. */
   async processContinuePayment(
@@ -81,7 +82,11 @@ export class OrderPayment {
   }
 
   /** What there is to say of the last order, unless it, or the next one, is still under way. */
-  async tellOfLast(): Promise<void> {
+  tellOfLast(): Promise<void> {
+    return (this.telling ??= this.lookAgain().finally(() => (this.telling = undefined)));
+  }
+
+  private async lookAgain(): Promise<void> {
     await this.tabs.waitForOrder();
     if (this.offlinePage.isOn()) return;
     const last = await this.checkLast();
