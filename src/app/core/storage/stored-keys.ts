@@ -1,7 +1,6 @@
 interface StoredKey {
   /** Whether the key stands behind the organisation's prefix. */
   prefixed: boolean;
-  holds: 'text' | 'flag' | 'number' | 'json';
   /** What logging out does to it: nothing of a buyer may meet the next one on this phone. */
   onLogout: 'keep' | 'remove';
 }
@@ -9,46 +8,46 @@ interface StoredKey {
 /** Every key that the app keeps on the device, beside the replies of the server (below). */
 export const StoredKeys = {
   // Loaded at start and read at once through the settings service.
-  token: { prefixed: true, holds: 'text', onLogout: 'keep' },
-  isClientBuyerLogin: { prefixed: true, holds: 'flag', onLogout: 'keep' }, // as "false"
-  session: { prefixed: true, holds: 'text', onLogout: 'keep' }, // another text with each login and logout
-  previewToken: { prefixed: true, holds: 'text', onLogout: 'keep' }, // tells whose replies are stored
-  isFirstEnter: { prefixed: true, holds: 'flag', onLogout: 'keep' },
-  cart: { prefixed: true, holds: 'json', onLogout: 'remove' },
-  lastOrder: { prefixed: true, holds: 'json', onLogout: 'remove' },
-  isOrderUnanswered: { prefixed: true, holds: 'text', onLogout: 'remove' }, // "told" once the guest knows
+  token: { prefixed: true, onLogout: 'keep' },
+  isClientBuyerLogin: { prefixed: true, onLogout: 'keep' }, // as "false"
+  session: { prefixed: true, onLogout: 'keep' }, // another text with each login and logout
+  previewToken: { prefixed: true, onLogout: 'keep' }, // tells whose replies are stored
+  isFirstEnter: { prefixed: true, onLogout: 'keep' },
+  cart: { prefixed: true, onLogout: 'remove' },
+  lastOrder: { prefixed: true, onLogout: 'remove' },
+  isOrderUnanswered: { prefixed: true, onLogout: 'remove' }, // "told" once the guest knows
   // the server may still have an earlier place for the order
-  isOrderUntold: { prefixed: true, holds: 'flag', onLogout: 'remove' },
-  isGiftUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
-  isRatingUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
-  isSignUpUnanswered: { prefixed: true, holds: 'flag', onLogout: 'remove' },
-  last_order_payment_type: { prefixed: true, holds: 'text', onLogout: 'remove' },
-  lastDeliveryAddresses: { prefixed: true, holds: 'json', onLogout: 'remove' },
-  lastSalePoints: { prefixed: true, holds: 'json', onLogout: 'remove' },
+  isOrderUntold: { prefixed: true, onLogout: 'remove' },
+  isGiftUnanswered: { prefixed: true, onLogout: 'remove' },
+  isRatingUnanswered: { prefixed: true, onLogout: 'remove' },
+  isSignUpUnanswered: { prefixed: true, onLogout: 'remove' },
+  last_order_payment_type: { prefixed: true, onLogout: 'remove' },
+  lastDeliveryAddresses: { prefixed: true, onLogout: 'remove' },
+  lastSalePoints: { prefixed: true, onLogout: 'remove' },
 
   // The store's own copies: logging out changes the states, and the store writes them again.
-  AppState: { prefixed: false, holds: 'json', onLogout: 'keep' },
-  OrderState: { prefixed: false, holds: 'json', onLogout: 'keep' },
+  AppState: { prefixed: false, onLogout: 'keep' },
+  OrderState: { prefixed: false, onLogout: 'keep' },
 
-  lastStart: { prefixed: false, holds: 'json', onLogout: 'remove' }, // the hosting page reads it, too
-  theme: { prefixed: false, holds: 'text', onLogout: 'keep' }, // for the hosting page alone
-  authRestriction: { prefixed: false, holds: 'json', onLogout: 'remove' },
-  codeTemplateHtml: { prefixed: false, holds: 'json', onLogout: 'remove' },
-  country: { prefixed: false, holds: 'json', onLogout: 'keep' },
-  cityId: { prefixed: false, holds: 'text', onLogout: 'keep' },
-  dayOfMonth: { prefixed: false, holds: 'number', onLogout: 'keep' },
-  countingDaysReceipt: { prefixed: false, holds: 'number', onLogout: 'keep' },
+  lastStart: { prefixed: false, onLogout: 'remove' }, // the hosting page reads it, too
+  theme: { prefixed: false, onLogout: 'keep' }, // for the hosting page alone
+  authRestriction: { prefixed: false, onLogout: 'remove' },
+  codeTemplateHtml: { prefixed: false, onLogout: 'remove' },
+  country: { prefixed: false, onLogout: 'keep' },
+  cityId: { prefixed: false, onLogout: 'keep' },
+  dayOfMonth: { prefixed: false, onLogout: 'keep' },
+  countingDaysReceipt: { prefixed: false, onLogout: 'keep' },
 
   // Parameters of the page's address, for starts without a query.
-  mobile_zelk_t: { prefixed: false, holds: 'text', onLogout: 'remove' },
-  mobile_zelk_o: { prefixed: false, holds: 'text', onLogout: 'keep' },
-  mobile_zelk_wexor_api_url: { prefixed: false, holds: 'text', onLogout: 'keep' },
-  mobile_zelk_p: { prefixed: false, holds: 'text', onLogout: 'keep' },
-  mobile_zelk_h: { prefixed: false, holds: 'text', onLogout: 'keep' },
-  mobile_zelk_port: { prefixed: false, holds: 'number', onLogout: 'keep' },
-  mobile_zelk_defp: { prefixed: false, holds: 'text', onLogout: 'keep' },
-  mobile_zelk_defh: { prefixed: false, holds: 'text', onLogout: 'keep' },
-  mobile_zelk_defport: { prefixed: false, holds: 'number', onLogout: 'keep' },
+  mobile_zelk_t: { prefixed: false, onLogout: 'remove' },
+  mobile_zelk_o: { prefixed: false, onLogout: 'keep' },
+  mobile_zelk_wexor_api_url: { prefixed: false, onLogout: 'keep' },
+  mobile_zelk_p: { prefixed: false, onLogout: 'keep' },
+  mobile_zelk_h: { prefixed: false, onLogout: 'keep' },
+  mobile_zelk_port: { prefixed: false, onLogout: 'keep' },
+  mobile_zelk_defp: { prefixed: false, onLogout: 'keep' },
+  mobile_zelk_defh: { prefixed: false, onLogout: 'keep' },
+  mobile_zelk_defport: { prefixed: false, onLogout: 'keep' },
 } as const satisfies Record<string, StoredKey>;
 
 type Name = keyof typeof StoredKeys;
