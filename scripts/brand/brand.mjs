@@ -66,7 +66,13 @@ export function faultsOf(brand) {
   for (const name of ['map', 'mapSuggest'])
     need(`keys.${name}`, brand?.keys?.[name], GUID, 'a key of the map service');
   need('keys.taxi', brand?.keys?.taxi, /^\d{17}$/, 'the 17 digits by which the taxi service knows the app');
-  if (isPublicPage(brand) && brand.globals.VK_ID_CLIENT_SECRET)
+  const { WEB_MO, VK_ID_CLIENT_SECRET } = brand?.globals ?? {};
+  // To the app each text means yes, "false" too.
+  if (![undefined, true, false].includes(WEB_MO))
+    faults.push(
+      `"globals.WEB_MO" is ${JSON.stringify(WEB_MO)}, but must be true, without quotes, or left out`,
+    );
+  if (isPublicPage(brand) && VK_ID_CLIENT_SECRET)
     faults.push('"globals.VK_ID_CLIENT_SECRET" is for phones only: a public page would show it to everybody');
   return [...faults, ...strangersOf(brand, KNOWN)];
 }
@@ -75,7 +81,7 @@ export function faultsOf(brand) {
 export const warningsOf = (brand) => strangersOf(brand, GLOBALS);
 
 /** By this global the app refuses what a link to the page could change: the server, or whose session it is. */
-export const isPublicPage = (brand) => !!brand?.globals?.WEB_MO;
+export const isPublicPage = (brand) => brand?.globals?.WEB_MO === true;
 
 const isOfExample = (value) =>
   DEMO_CAFE.includes(value) || /\.example(:\d+)?$/i.test(value) || /^[0-]+$/.test(value);

@@ -44,6 +44,11 @@ it.each([
     [/"hosts.stageApi" is missing/],
   ],
   [
+    'a public page that is none, or a phone app that would be a page',
+    { globals: { WEB_MO: 'false' } },
+    [/"globals.WEB_MO" is "false", but must be true/],
+  ],
+  [
     'a secret that a public page would show',
     { globals: { WEB_MO: true, VK_ID_CLIENT_SECRET: 's' } },
     [/"globals.VK_ID_CLIENT_SECRET" is for phones only/],
