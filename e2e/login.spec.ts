@@ -314,6 +314,25 @@ test.describe('with VK ID', () => {
   });
 });
 
+test('a page offers no login with VK ID whose button cannot be drawn', async ({ page, stand }) => {
+  await stand.answer('get-login-settings', { patch: { login_vk_enabled: true } });
+  const offer = page.locator('app-login-mode-vk');
+  await openApp(page); // the page does not name the application at VK
+  await openLogin(page);
+  await expect(offer).toBeAttached();
+  await expect(offer).toBeEmpty();
+
+  await stand.surround({ globals: { VK_ID_CLIENT_ID: '5' } });
+  let lose = () => undefined as void;
+  const lost = new Promise<void>((resolve) => (lose = resolve));
+  await page.route('**/vk-id/index.js*', (route) => lost.then(() => route.abort()));
+  await page.reload();
+  await openLogin(page);
+  await expect(offer.locator('app-skeleton-input')).toBeVisible();
+  lose();
+  await expect(offer).toBeEmpty();
+});
+
 test('a buyer who comes back from VK may go on to another page meanwhile', async ({ page, stand }) => {
   await stand.answer('get-login-settings', { patch: { login_vk_enabled: true }, delay: 3000 });
   await openApp(page, { at: '#/?type=code_v2&code=vk-code&state=s&device_id=vk-device' });

@@ -6,6 +6,7 @@ import {
   inject,
   input,
   output,
+  signal,
   viewChild,
 } from '@angular/core';
 import { PlatformService } from '../../core/platform';
@@ -20,19 +21,21 @@ import { TextDividerComponent } from '../login-parts/text-divider-component';
   selector: 'app-login-mode-vk',
   imports: [SkeletonInputComponent, TextDividerComponent, VarTextPipe],
   template: `
-    @if (isVkDividerVisible()) {
-      <app-text-divider />
-    }
-    @if (platform.isWeb) {
-      <div #vkIdContainer id="VkIdSdkOneTap"></div>
-    } @else if (vkIdState()) {
-      <button type="button" class="button full" (click)="authVkIdEvent.emit()">
-        <i class="app-icon-vk" aria-hidden="true"></i>
-        {{ 'modal.login.changeMode.enableModeVk' | var_text }}
-      </button>
-    }
-    @if (!vkIdState()) {
-      <app-skeleton-input />
+    @if (webButton() !== 'missing') {
+      @if (isVkDividerVisible()) {
+        <app-text-divider />
+      }
+      @if (platform.isWeb) {
+        <div #vkIdContainer id="VkIdSdkOneTap"></div>
+      } @else if (vkIdState()) {
+        <button type="button" class="button full" (click)="authVkIdEvent.emit()">
+          <i class="app-icon-vk" aria-hidden="true"></i>
+          {{ 'modal.login.changeMode.enableModeVk' | var_text }}
+        </button>
+      }
+      @if (!vkIdState() || (platform.isWeb && webButton() === 'awaited')) {
+        <app-skeleton-input />
+      }
     }
   `,
   styles: `
@@ -59,12 +62,23 @@ export class LoginModeVkComponent {
   readonly vkIdContainer = viewChild<ElementRef<HTMLElement>>('vkIdContainer');
   protected readonly platform = inject(PlatformService);
 
+  /** What has become of the button that VK draws in a browser. */
+  protected readonly webButton = signal<'awaited' | 'drawn' | 'missing'>('awaited');
+
   constructor() {
     const vkId = inject(VkIdService);
+    if (this.platform.isWeb && !vkId.hasPageSettings()) this.webButton.set('missing');
     effect(() => {
       const state = this.vkIdState();
       const container = this.vkIdContainer()?.nativeElement;
-      if (state && container) vkId.initSdk(state, container).catch((error: unknown) => console.error(error));
+      if (!state || !container) return;
+      vkId.initSdk(state, container).then(
+        () => this.webButton.set('drawn'),
+        (error: unknown) => {
+          console.error(error);
+          this.webButton.set('missing');
+        },
+      );
     });
   }
 }

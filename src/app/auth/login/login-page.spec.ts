@@ -1,8 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { NEVER } from 'rxjs';
 import { AlertService } from '../../core/alerts';
 import { ModalCtrlService } from '../../core/modals';
 import { ApiService, type LoginSettings } from '../../core/server';
 import { SmartCaptchaService } from '../../shell/captcha';
+import { VkIdService } from '../../shell/vk-id';
 import { type HeldClock, holdClock, renderPage } from '../../../testing';
 import { LoginPage } from './login-page';
 
@@ -37,6 +39,10 @@ describe('the login sheet', () => {
         },
         { provide: AlertService, useValue: { error } },
         { provide: SmartCaptchaService, useValue: { load: loadCaptcha } },
+        {
+          provide: VkIdService,
+          useValue: { authSuccessEvent$: NEVER, hasPageSettings: () => true, initSdk: async () => undefined },
+        },
         {
           provide: ApiService,
           useValue: {

@@ -32,7 +32,7 @@ describe('DeepLinkService', () => {
   const vkReturn = 'vk5100://vk.com/blank.html?oauth2_params=c2NvcGU&code=c&state=s&type=code_v2';
   it.each<[string, unknown[][]]>([
     ['https://cafe.example/sale_point/list?openList=true#x', [['page', '/sale_point/list']]],
-    ['https://cafe.example/promo?utm_source=https://vk.com/club1', [['page', '/promo']]],
+    ['https://cafe.example/promo/?utm_source=https://vk.com/club1', [['page', '/promo']]],
     [
       'https://cafe.example/main?qr-url-desk=https%3A%2F%2Fqr.example%2F7',
       [['action', { action: 'register_desk_from_deeplink', action_param: 'https://qr.example/7' }]],

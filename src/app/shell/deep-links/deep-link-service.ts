@@ -47,7 +47,7 @@ export class DeepLinkService {
     const url = new URL(text);
     const table = url.searchParams.get(TABLE);
     if (table) void this.registerTable(table);
-    else await this.router.navigateByUrl(url.pathname);
+    else await this.router.navigateByUrl(url.pathname.replace(/\/$/, '')); // no page has an address with a last slash
   }
 
   private handleVkIdAuthDeeplink(text: string): void {

@@ -26,15 +26,15 @@ export class VkIdService {
   /** Whether the server offers this login, and this page has the settings for it. */
   async getIsVkSettingsValid(): Promise<boolean> {
     const { login_vk_enabled } = await this.api.getLoginSettings();
-    if (login_vk_enabled !== true) return false;
+    return login_vk_enabled === true && this.hasPageSettings();
+  }
+
+  /** Whether this page names the brand's application at VK, and on a phone its secret, too. */
+  hasPageSettings(): boolean {
     const { VK_ID_CLIENT_ID: id, VK_ID_CLIENT_SECRET: secret } = this.window;
-    if (this.platform.isNativePlatform()) {
-      if (id && secret) return true;
-      console.error('VK_ID_CLIENT_ID or VK_ID_CLIENT_SECRET is not defined');
-    } else {
-      if (id) return true;
-      console.error('VK_ID_CLIENT_ID is not defined');
-    }
+    const isNative = this.platform.isNativePlatform();
+    if (id && (secret || !isNative)) return true;
+    console.error(`VK_ID_CLIENT_ID ${isNative ? 'or VK_ID_CLIENT_SECRET ' : ''}is not defined`);
     return false;
   }
 
