@@ -94,8 +94,7 @@ export class OrderPayment {
   }
 
   private async tellNews(last: LastOrder | null): Promise<void> {
-    const unread = last?.unread ?? (last?.money === 'refused' && 'failed');
-    if (!(await this.tellIfDone(last)) && last && unread) await this.news.tell(last, unread, false);
+    if (!(await this.tellIfDone(last)) && last?.unread) await this.news.tell(last, last.unread, false);
     await this.unanswered.tell();
   }
 
@@ -115,7 +114,10 @@ export class OrderPayment {
     const asked = Promise.race([this.ask(last, mayHavePaid), pause(MONEY_TAKES_MS)]);
     const isAwaited = this.offlinePage.isOn(); // whoever has just come back to the app waits for nothing
     const money = await (isAwaited ? this.toasts.showWhile(asked, 'Проверяем оплату…') : asked);
-    return this.lastOrder.note(last, money ? { money } : {});
+    if (!money) return this.lastOrder.note(last, {});
+    // Whoever has not paid was told at once that the payment failed, and need not read it again.
+    const isNews = money === 'refused' && last.money === 'awaited';
+    return this.lastOrder.note(last, isNews ? { money, unread: 'failed' } : { money });
   }
 
   /**

@@ -376,6 +376,34 @@ describe('placing an order', () => {
     });
   });
 
+  it.each<[string, { bankSays?: boolean; isRead: boolean; later: string[] }]>([
+    ['no news to a guest who has read that it failed', { isRead: true, later: [] }],
+    [
+      'news to a guest who has read that the money will come',
+      { bankSays: true, isRead: true, later: ['Попробуйте еще раз'] },
+    ],
+    [
+      'the only news to a guest who has read nothing yet',
+      { bankSays: true, isRead: false, later: ['Попробуйте еще раз'] },
+    ],
+  ])(
+    'a payment that is refused while the app is closed is %s',
+    async (_case, { bankSays, isRead, later }) => {
+      const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+      const { cart, get } = await startWithCart({ replies, sheets: { ShopPaymentModal: () => bankSays } });
+      if (!isRead) vi.spyOn(get(AlertService), 'alert').mockResolvedValue(false);
+      const clock = holdClock('2025-12-26T12:00');
+      await Promise.all([cart.placeOrder(true), clock.pass(25_000)]);
+      vi.useRealTimers();
+
+      const { get: getLater, said } = await restart({
+        replies: { 'acquiring-payment-status': { status: 4 } },
+      });
+      for (let visit = 1; visit <= 2; visit++) await getLater(OrderPayment).tellOfLast();
+      expect(said).toEqual(later.map((text) => expect.stringContaining(text)));
+    },
+  );
+
   it.each<[string, object | number, boolean, number]>([
     ['paid', { status: 2 }, true, 0],
     ['of an unknown kind', { status: 7 }, true, 0],
