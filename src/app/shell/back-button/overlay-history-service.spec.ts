@@ -106,6 +106,14 @@ describe('"back" in a browser', () => {
     expect(await back()).toEqual(['/shop']);
   });
 
+  it('leads to the page that has taken the place of another one, not to that one', async () => {
+    await openSheet('place').dismiss();
+    await router.navigateByUrl('/order', { replaceUrl: true });
+    await router.navigateByUrl('/main');
+    expect(await back()).toEqual(['/order']);
+    expect(await back()).toEqual(['/shop']);
+  });
+
   it('neither closes nor leaves a sheet that may not be closed', async () => {
     let isPaying = true;
     openSheet('payment', () => !isPaying);

@@ -75,7 +75,9 @@ export class OverlayHistoryService {
   /** The open overlays; the last one opened comes last. */
   private open: Overlay[] = [];
   /** The entry of the history at which the guest is, to compare with after the browser's next step. */
-  private last: { place?: Place; address?: string } = {};
+  private last?: Place;
+  /** The present address of each page that something has lain over, from the "#" on. Its own entry may have an older one. */
+  private readonly addresses = new Map<number, string>();
 
   /** To be called once, at the start. */
   enable(): void {
@@ -134,17 +136,19 @@ export class OverlayHistoryService {
 
   private noteEntry(): void {
     const { history, location } = this.window;
-    this.last = { place: placeIn(history.state), address: location.href };
+    this.last = placeIn(history.state);
+    if (this.last) this.addresses.set(this.last.page, location.hash);
   }
 
   /** Whether the browser's step stays on the page. Then it closes what lies there, and the router need not hear of it. */
   private takeStep(): boolean {
     const { history } = this.window;
-    const { place: from, address } = this.last;
+    const from = this.last;
     const to = placeIn(history.state);
     const steps = from && from.page === to?.page ? to.depth - from.depth : 0;
-    // The address may have changed since: whoever opens the menu by its address and does not log in gets the main page.
-    if (steps) history.replaceState(history.state, '', address);
+    // Whoever opens the menu by its address and does not log in gets the main page. "Back" must not ask for the login again.
+    const address = to && this.addresses.get(to.page);
+    if (address) history.replaceState(history.state, '', address);
     this.noteEntry();
     if (!steps) return false;
     if (steps < 0 && this.countOpen() > this.readDepth()) void this.closeTop();
