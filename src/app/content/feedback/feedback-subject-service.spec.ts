@@ -30,27 +30,30 @@ function setUp() {
 
 describe('what a rating is about', () => {
   it.each([
-    ['delivery-2', 1, { type: 'delivery', orderId: 'delivery-2', salePointId: null }],
-    ['take-away', 2, { type: 'takeAway', orderId: 'take-away', salePointId: null }],
-    ['till-2', 3, { type: 'restaurant', orderId: null, salePointId: 'station' }],
-    ['at a table', 3, { type: 'restaurant', orderId: null, salePointId: 'hall' }],
-    [undefined, 3, { type: 'restaurant', orderId: null, salePointId: 'centre' }],
-  ])('opened for %s, asks %i times', async (purchase, requests, sent) => {
+    ['delivery-2', { type: 'delivery', orderId: 'delivery-2', salePointId: null }],
+    ['take-away', { type: 'takeAway', orderId: 'take-away', salePointId: null }],
+    ['till-2', { type: 'restaurant', orderId: null, salePointId: 'station' }],
+    ['at a table', { type: 'restaurant', orderId: null, salePointId: 'hall' }],
+    [undefined, { type: 'restaurant', orderId: null, salePointId: 'centre' }],
+  ])('opened for %s', async (purchase, sent) => {
     const { subject, purchaseList } = setUp();
     await subject.uploadOrderTypes(purchase);
-    expect(purchaseList).toHaveBeenCalledTimes(requests);
+    expect(purchaseList).toHaveBeenCalledTimes(purchase ? 1 : 2); // all orders come with one answer
     expect(subject.takeForSending()).toEqual(sent);
   });
 
-  it('goes on after a list that failed, and leaves alone what the guest has chosen meanwhile', async () => {
+  it('asks again after a lost answer, goes on after two, and leaves alone what the guest has chosen', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     const { subject, purchaseList } = setUp();
-    purchaseList.mockResolvedValueOnce({ list: PURCHASES }).mockRejectedValueOnce(new Error('offline'));
+    const lose = () => purchaseList.mockRejectedValueOnce(new Error('offline'));
+    lose();
+    await subject.uploadOrderTypes('take-away');
+    expect(subject.takeForSending().orderId).toBe('take-away');
+    lose();
+    lose();
     await Promise.all([subject.uploadOrderTypes(), subject.selectAddress()]);
-    expect([subject.orderSelected.delivery(), subject.orderSelected.takeAway()?.id]).toEqual([
-      null,
-      'take-away',
-    ]);
+    expect(subject.orderSelected.delivery()?.id).toBe('delivery-1');
+    subject.currentFeedbackType.set('restaurant');
     expect([subject.loading(), subject.takeForSending().salePointId]).toEqual([false, 'own choice']);
   });
 

@@ -1,9 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom, timer } from 'rxjs';
 import { answerOf, ModalCtrlService } from '../../core/modals';
-import { ApiService, type BrandRatingRequest, type Purchase } from '../../core/server';
-import type { FeedbackType, OrderFeedbackType } from './feedback-types';
-import { ALL, loadOrders } from './load-orders';
+import { ApiService, type BrandRatingRequest, type PageRequest, type Purchase } from '../../core/server';
+import { ALL, type FeedbackType, type OrderFeedbackType, typeOf } from './feedback-types';
 
 const LONGEST_WAIT_MS = 5000;
 
@@ -22,32 +21,23 @@ export class FeedbackSubjectService {
   readonly loading = signal(true);
   /** The purchase that the guest came to rate has not been found yet. */
   readonly showSpinner = signal(false);
-  /** By kind: settles when there is a proposal, or none to expect. */
-  private readonly proposals = new Map<FeedbackType, Promise<boolean>>();
+  /** Settles when the last visit is proposed, or when there is none. */
+  private visits = Promise.resolve();
 
-  /**
-   * Asks for one kind after another, and no further once the wanted purchase has been found. Without one the guest mostly
-   * rates his last visit, and may send that before the rest is there.
-   */
+  /** Without a wanted purchase the guest mostly rates his last visit, and may send that before the rest is there. */
   async uploadOrderTypes(wanted?: string): Promise<void> {
-    const orders = ['delivery', 'takeAway'] as const;
-    const types: FeedbackType[] = wanted ? [...orders, 'restaurant'] : ['restaurant', ...orders];
+    const orders: FeedbackType[] = ['delivery', 'takeAway'];
     this.showSpinner.set(!!wanted);
-    let hasFound = Promise.resolve(false);
-    for (const type of types) {
-      hasFound = hasFound.then((isDone) => isDone || this.propose(type, wanted));
-      this.proposals.set(type, hasFound);
-    }
-    await hasFound;
+    if (!wanted) this.visits = this.propose(['restaurant'], {});
+    await this.visits;
+    await this.propose(wanted ? [...orders, 'restaurant'] : orders, ALL, wanted);
     this.showSpinner.set(false);
     this.loading.set(false);
   }
 
   /** On a slow line a rating may be sent before there is a proposal: it is worth a wait, but not a long one. */
   async hasProposed(): Promise<void> {
-    const type = this.currentFeedbackType();
-    const chosen = type === 'restaurant' ? this.salePointSelected() : this.orderSelected[type]();
-    if (!chosen) await Promise.race([this.proposals.get(type), firstValueFrom(timer(LONGEST_WAIT_MS))]);
+    if (!this.salePointSelected()) await Promise.race([this.visits, firstValueFrom(timer(LONGEST_WAIT_MS))]);
   }
 
   async selectAddress(): Promise<void> {
@@ -75,25 +65,21 @@ export class FeedbackSubjectService {
     return { type, salePointId: null, orderId: this.orderSelected[type]()?.id ?? null };
   }
 
-  /** Whether the wanted purchase is of this kind. */
-  private async propose(type: FeedbackType, wanted?: string): Promise<boolean> {
-    const purchases = await this.loadPurchases(type, wanted);
-    const found = wanted ? purchases.find(({ id }) => id === wanted) : undefined;
-    const purchase = found ?? purchases.at(0);
-    if (purchase) this.choose(type, purchase);
-    if (found) this.currentFeedbackType.set(type);
-    return !!found;
-  }
-
-  /** A wanted purchase that is neither delivery nor takeaway counts as a visit, also an old one or an order at a table. */
-  private async loadPurchases(type: FeedbackType, wanted?: string): Promise<Purchase[]> {
-    try {
-      if (type !== 'restaurant') return await loadOrders(this.api, type === 'delivery');
-      const { list } = await this.api.purchaseList(wanted ? ALL : {});
-      return list.filter(({ id, order_type }) => id === wanted || (order_type ?? null) === null);
-    } catch (error) {
-      console.error(error);
-      return [];
+  /** Proposes the latest purchase of each type, and no more once the wanted one has been found. */
+  private async propose(types: FeedbackType[], page: PageRequest, wanted?: string): Promise<void> {
+    const load = () => this.api.purchaseList(page);
+    const { list } = await load()
+      .catch(load) // a lost answer would leave a rating without its order
+      .catch((error: unknown) => {
+        console.error(error);
+        return { list: [] };
+      });
+    const found = wanted ? list.find(({ id }) => id === wanted) : undefined;
+    const foundType = found && (typeOf(found) ?? 'restaurant');
+    for (const type of types) {
+      const purchase = type === foundType ? found : list.find((other) => typeOf(other) === type);
+      if (purchase) this.choose(type, purchase);
+      if (type === foundType) return this.currentFeedbackType.set(type);
     }
   }
 

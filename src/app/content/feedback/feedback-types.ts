@@ -1,7 +1,12 @@
+import { OrderType } from '../../core/platform';
+import type { Purchase } from '../../core/server';
 import type { ShopSettingsStore } from '../../order/settings';
 
 export type OrderFeedbackType = 'takeAway' | 'delivery';
 export type FeedbackType = 'restaurant' | OrderFeedbackType;
+
+/** All purchases on one page. */
+export const ALL = { limit: 100_000 };
 
 type Shop = Pick<
   ShopSettingsStore,
@@ -18,4 +23,11 @@ export function feedbackTypesOf(shop: Shop): FeedbackType[] {
     ? { delivery: groups.some((group) => group.delivery), takeAway: groups.some((group) => group.takeaway) }
     : { takeAway: shop.is_take_away_enabled, delivery: shop.is_delivery_enabled };
   return ['restaurant', ...(Object.keys(offered) as OrderFeedbackType[]).filter((type) => offered[type])];
+}
+
+/** As what a purchase is rated. An order at a table is none of these. */
+export function typeOf({ order_type }: Purchase): FeedbackType | undefined {
+  if (order_type === OrderType.TYPE_DELIVERY) return 'delivery';
+  if (order_type === OrderType.TYPE_TAKE_AWAY) return 'takeAway';
+  return (order_type ?? null) === null ? 'restaurant' : undefined;
 }

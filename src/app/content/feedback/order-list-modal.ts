@@ -7,7 +7,7 @@ import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { DatexPipe } from '../../ui/dates';
 import { SheetComponent } from '../../ui/sheet';
-import { loadOrders } from './load-orders';
+import { ALL, typeOf } from './feedback-types';
 
 const STATUS_NAMES: Record<number, string> = { 1: 'inWork', 2: 'delivered' };
 
@@ -61,7 +61,9 @@ export class OrderListModal implements OnInit {
 
   private async loadPurchaseList(): Promise<void> {
     try {
-      this.list.set(await loadOrders(this.api, this.isDelivery()));
+      const { list } = await this.api.purchaseList(ALL);
+      const type = this.isDelivery() ? 'delivery' : 'takeAway';
+      this.list.set(list.filter((purchase) => typeOf(purchase) === type));
     } catch (error) {
       void this.alerts.error(error);
     }
