@@ -6,7 +6,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { logIn, nativeCalls, openApp } from './buyer';
 import { openWithCart } from './cart';
 import { expect, IPHONE, type Stand, test } from './fixtures';
-import { chooseTakeAway, expectNoSheet, orderResult, sendByEnter } from './steps';
+import { answerAlert, chooseTakeAway, expectNoSheet, orderResult, sendByEnter } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -250,6 +250,47 @@ test('a slider whose products do not come says so, and tries again', async ({ pa
   await stand.answer('shop-product-list-page', { patch: {} });
   await button(page, 'Попробовать снова').click();
   await expect(card(page, 'Сырники')).toBeInViewport();
+
+  // Another order may have other categories. Without their products the guest keeps those in sight, and is told.
+  await stand.answer('shop-root-category-list-page', {
+    patch: { category_list: [{ id: 'tea', name: 'Чай' }] },
+  });
+  await stand.refuse('shop-product-list-page', 'Кухня занята');
+  await button(page, 'Десерты').click();
+  await add(page, 'Медовик').click();
+  await chooseTakeAway(page);
+  await answerAlert(page, 'Кухня занята');
+  await expect(card(page, 'Медовик')).toBeInViewport();
+  await expect(button(page, 'Супы')).toBeVisible();
+});
+
+test('a search asks anew for the café that the guest chooses, and for the menu that he enters', async ({
+  page,
+  stand,
+}) => {
+  await setUp(stand, {}, twoBrands(pictures(stand.origin)));
+  const menuItem = (action_param: string, title: string) => ({ action: 'shop', action_param, title });
+  const bottom_menu = [menuItem(SHOWCASE_ID, 'Из кафе'), menuItem(PANTRY, 'Из лавки')];
+  await stand.answer('main-menu', { patch: { bottom_menu } });
+  await openApp(page, { as: DEMO_PHONE });
+  for (const [name, category] of [
+    ['Из лавки', 'К чаю'],
+    ['Из кафе', 'Завтраки'],
+  ]) {
+    await button(page, name).click();
+    await expect(button(page, category)).toBeVisible(); // from now on this menu is there at once
+  }
+  await search(page).fill('медовик');
+  await search(page).press('Enter');
+  await add(page, 'Медовик').click();
+  await chooseTakeAway(page);
+  const lastPlace = async () =>
+    (await stand.bodies('shop-product-search-list-page')).at(-1)?.['physical_sale_point_id'];
+  await expect.poll(lastPlace).toBe('pushkina');
+
+  await button(page, 'Из лавки').click();
+  await answerAlert(page, 'заказ', 'Новый заказ');
+  await expect(page.getByText('По вашему запросу ничего не найдено')).toBeVisible();
 });
 
 test('a slider changes with the menu, also back to one that was open before', async ({ page, stand }) => {

@@ -29,9 +29,14 @@ export const catalogue: Endpoints = {
   'shop-product-search-list-page': ({ origin, body }: Call<Asked & { product_name: string }>) => {
     const wanted = body.product_name.trim().toLowerCase();
     const matches = ({ name }: { name: string }) => name.toLowerCase().includes(wanted);
+    const pantry = categoriesIn(PANTRY, pictures(origin));
+    const [menu, products] =
+      body.product_showcase_id === PANTRY
+        ? [pantry, pantry.flatMap(({ id }) => productsOf(id, pictures(origin)))]
+        : [categories(pictures(origin)), allProducts(pictures(origin))];
     return {
-      category_list: categories(pictures(origin)).filter(matches),
-      product_list: byId(atSalePoint(allProducts(pictures(origin)).filter(matches), body)),
+      category_list: menu.filter(matches),
+      product_list: byId(atSalePoint(products.filter(matches), body)),
     };
   },
   'product-list-no-auth-hierarchical': ({ origin, body }: Call<Asked | undefined>) =>

@@ -339,8 +339,10 @@ export class OrderService extends InitializableService {
    */
   getOrderParams(onlySalePoint = true): CatalogueRequest {
     if (this.shop.delivery_type === 'interval') return {};
-    const { orderTimeOfMenus, physical_sale_point_id } = this.requestParams;
-    return onlySalePoint ? { physical_sale_point_id } : { order_time: orderTimeOfMenus };
+    const { requestParams } = this;
+    return onlySalePoint
+      ? { physical_sale_point_id: requestParams.physical_sale_point_id }
+      : { order_time: requestParams.orderTimeOfMenus };
   }
 
   /** The showcase whose catalogue the guest sees. */

@@ -35,7 +35,7 @@ const BOTTOM_PX = 10;
       <app-error-page (repeatEvent)="open()" />
     } @else {
       <nav #strip class="chips" aria-label="Категории">
-        @for (category of categories(); track category.id) {
+        @for (category of shown(); track category.id) {
           @let isActive = $index === activeSlide();
           <button
             type="button"
@@ -89,12 +89,10 @@ export class CategorySliderComponent implements OnInit {
   protected readonly activeSlide = signal(0);
   /** There is nothing to keep in sight. */
   protected readonly hasFailed = signal(false);
-  /** By category; null until the first ones are there. */
-  private readonly products = signal<ReadonlyMap<string, ProductRow[]> | null>(null);
-  protected readonly loading = computed(() => !this.products() && !this.hasFailed());
-  protected readonly groups = computed(() =>
-    this.categories().map(({ id }) => this.products()?.get(id) ?? []),
-  );
+  /** A category shows once its products are there; null until the first ones are. */
+  protected readonly shown = signal<(ShopCategory & { products: ProductRow[] })[] | null>(null);
+  protected readonly loading = computed(() => !this.shown() && !this.hasFailed());
+  protected readonly groups = computed(() => this.shown()?.map(({ products }) => products) ?? []);
   private readonly lineCounts = computed(() =>
     this.groups().map((rows) => linesOf(rows, this.viewType()).length),
   );
@@ -119,16 +117,24 @@ export class CategorySliderComponent implements OnInit {
   async uploadAll(categories: readonly ShopCategory[], isForceCache: boolean): Promise<void> {
     const isLatest = this.latest.begin();
     const { destroyRef } = this;
-    const load = async ({ id }: ShopCategory) =>
-      [id, await this.state.fetchSliderProductList({ categoryId: id, isForceCache, destroyRef })] as const;
+    const load = async (category: ShopCategory) => ({
+      ...category,
+      products: await this.state.fetchSliderProductList({
+        categoryId: category.id,
+        isForceCache,
+        destroyRef,
+      }),
+    });
     try {
-      const products = new Map(await Promise.all(categories.map(load)));
+      const shown = await Promise.all(categories.map(load));
       if (!isLatest()) return;
-      this.products.set(products);
+      this.shown.set(shown);
       this.hasFailed.set(false);
     } catch (failure) {
       console.warn(failure);
-      if (isLatest()) this.hasFailed.set(!this.products());
+      if (!isLatest()) return;
+      if (this.shown()) void this.state.showError(failure);
+      else this.hasFailed.set(true);
     }
   }
 
@@ -147,8 +153,8 @@ export class CategorySliderComponent implements OnInit {
   }
 
   private scrollToCategory(categoryId: string | null): void {
-    const index = this.categories().findIndex(({ id }) => id === categoryId);
-    if (index >= 0 && this.products()) this.categoryClick(index);
+    const index = this.shown()?.findIndex(({ id }) => id === categoryId) ?? -1;
+    if (index >= 0) this.categoryClick(index);
   }
 
   private reactOnScrolling(top: number): void {

@@ -10,7 +10,7 @@ import {
   untracked,
 } from '@angular/core';
 import { AlertService } from '../../core/alerts';
-import { ApiService } from '../../core/server';
+import { ApiService, type ProductSearchRequest } from '../../core/server';
 import { Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { CartStore } from '../../order/params';
@@ -39,7 +39,7 @@ import { ProductGridComponent } from '../product-card/product-grid-component';
       <app-product-grid viewType="column" [groups]="[products()]" [isSearchFocus]="isSearchFocus()" />
     } @else if (hasFailed()) {
       <app-error-page (repeatEvent)="doSearch()" />
-    } @else if (found()?.text === search()) {
+    } @else if (found()?.question === question()) {
       <p class="second" role="status">{{ 'shop.categoryList.searchNoDataLabel' | var_text }}</p>
     } @else {
       <app-product-skeleton viewType="column" />
@@ -66,12 +66,22 @@ export class SearchListComponent {
 
   private readonly latest = new Latest();
 
-  /** For the text that was answered last. */
-  protected readonly found = signal<{
-    text: string;
+  /** Not only a new text asks anew: at another place the products have other prices. */
+  protected readonly question = computed<ProductSearchRequest>(() => ({
+    ...this.order.getOrderParams(),
+    product_name: this.search(),
+    product_showcase_id: this.cartStore.showCaseId,
+  }));
+  private readonly answer = signal<{
+    question: ProductSearchRequest;
     categories: ShopCategory[];
     products: ProductRow[];
   } | null>(null);
+  /** The last answer stays until the next one is there, but never in the menu of another brand. */
+  protected readonly found = computed(() => {
+    const answer = this.answer();
+    return answer?.question.product_showcase_id === this.question().product_showcase_id ? answer : null;
+  });
   protected readonly hasFailed = signal(false);
   protected readonly categories = computed(() => this.found()?.categories ?? []);
   /** The server also finds products by other fields than their name. */
@@ -82,7 +92,7 @@ export class SearchListComponent {
 
   constructor() {
     effect(() => {
-      this.search();
+      this.question();
       untracked(() => void this.doSearch());
     });
     inject(DestroyRef).onDestroy(() => this.latest.drop());
@@ -90,17 +100,13 @@ export class SearchListComponent {
 
   protected async doSearch(): Promise<void> {
     const isLatest = this.latest.begin();
-    const text = this.search();
+    const question = this.question();
     this.hasFailed.set(false);
     try {
-      const { category_list, product_list } = await this.api.shopProductSearchListPage({
-        ...this.order.getOrderParams(),
-        product_name: text,
-        product_showcase_id: this.cartStore.showCaseId,
-      });
+      const { category_list, product_list } = await this.api.shopProductSearchListPage(question);
       if (!isLatest()) return;
-      this.found.set({
-        text,
+      this.answer.set({
+        question,
         categories: toShopCategories(category_list),
         products: this.rows.forSearch(product_list),
       });
