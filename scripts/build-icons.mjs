@@ -13,12 +13,6 @@ const OUT = '.generated';
 const OWN_ICONS = /\bapp-icon-([a-z0-9_-]*[a-z0-9_])/g;
 
 const LINKED_FILES = /(?:^(?:import|export) (?!type\b)[^;(]*? from|templateUrl:) '(\.[^']*)'/gm;
-const IMPORTED_FILES = /\bimport\('(\.[^']*)'\)/g;
-/** Each brings a brand's own part of the first screen by an `import()`. */
-const CHOOSERS = [
-  'src/app/brand-cards/load-card.ts',
-  'src/app/main-page/stamps/redesigned-block-shtamps-component.ts',
-];
 
 const set = createRequire(import.meta.url)('@iconify-json/tabler/icons.json');
 
@@ -72,12 +66,11 @@ function groupBy(list, key) {
   return groups;
 }
 
-/** The file with all scripts and templates that come with it. What an `import()` brings mostly comes later. */
+/** The file with all that it draws in without an `import()`: scripts and templates. */
 function filesOf(file, found = new Set()) {
   if (!file || found.has(file)) return found;
   found.add(file);
-  const links = CHOOSERS.includes(file) ? IMPORTED_FILES : LINKED_FILES;
-  for (const [, link] of fs.readFileSync(file, 'utf8').matchAll(links)) {
+  for (const [, link] of fs.readFileSync(file, 'utf8').matchAll(LINKED_FILES)) {
     const named = path.join(path.dirname(file), link);
     const forms = [`${named}.ts`, `${named}/index.ts`, named];
     filesOf(
@@ -110,13 +103,12 @@ async function readIconMap() {
 const { ICON_MAP, IN_MOST_MENUS } = await readIconMap();
 const allFiles = fs.readdirSync('src', { recursive: true }).map((file) => `src/${file}`);
 /** The catalogue is where most guests go next, or begin: setting up the other screens' sheet would hold its cards up. */
-const FIRST_SCREENS = [
-  'src/main.ts',
-  'src/app/shop/product-list/shop-product-list-component.ts',
-  ...CHOOSERS,
-];
+const FIRST_SCREENS = ['src/main.ts', 'src/app/shop/product-list/shop-product-list-component.ts'];
+/** Of these cards the main page fetches its brand's own by an `import()`. */
+const BRANDS_CARDS = /^src\/app\/(brand-cards|main-page\/stamps)\//;
 const first = new Set([
   ...classNamesIn(FIRST_SCREENS.flatMap((file) => [...filesOf(file)])),
+  ...classNamesIn(allFiles.filter((file) => BRANDS_CARDS.test(file))),
   ...IN_MOST_MENUS,
 ]);
 const onScreens = new Set(classNamesIn(allFiles).filter((name) => !first.has(name)));

@@ -50,9 +50,9 @@ import { MoneyPipe } from './money-pipe';
       display: grid;
       gap: var(--s2);
       overflow: auto;
-      max-height: 40vh;
-      padding-bottom: var(--s4);
-      mask: linear-gradient(to top, transparent, #000 var(--s4));
+      max-height: 45vh;
+      padding-bottom: var(--s5);
+      mask: linear-gradient(to top, transparent var(--s2), #000 var(--s5));
     }
     .notice {
       overflow-wrap: anywhere;
