@@ -202,6 +202,22 @@ test('a start that fails without a network says so when there is one again', asy
   await expect(page).toHaveURL(/main$/);
 });
 
+test('"try again" waits for a network: without one the browser would show its own error page', async ({
+  page,
+  context,
+}) => {
+  const lost = /\/(api\/|chunk-)/;
+  await page.route(lost, (route) => route.abort());
+  await openApp(page);
+  await context.setOffline(true);
+  await button(page, 'Попробовать снова').click();
+  await page.waitForTimeout(1000);
+  await expect(button(page, 'Попробовать снова')).toBeVisible();
+  await page.unroute(lost);
+  await context.setOffline(false);
+  await expect(button(page, 'Войти')).toBeVisible();
+});
+
 test('the side menu gives way to the offline page', async ({ page, context }) => {
   await openApp(page);
   await page.waitForFunction(() => ['ion-icon', 'ion-toast'].every((name) => customElements.get(name)));

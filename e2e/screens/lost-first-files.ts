@@ -1,7 +1,7 @@
 // `npm run lost`: the two files that nobody fetches by `import()`, the app's first script and its style sheet.
 import type { Page, Route } from '@playwright/test';
 import { DEMO_PHONE } from '../../platform/guests';
-import { loggedInToken } from '../buyer';
+import { loggedInToken, openApp } from '../buyer';
 import { expect, test } from '../fixtures';
 
 const SCRIPT = /\/main-[^/]+\.js$/;
@@ -47,6 +47,22 @@ test('the first script hangs: the guest is asked after a while', async ({ page }
   await expect(table(page)).toBeVisible();
 });
 
+test('the first script comes when the guest has asked for a new start: the app stays as it is', async ({
+  page,
+}) => {
+  let [letScript, letPage] = [() => {}, () => {}];
+  const scriptMayCome = new Promise<void>((resolve) => (letScript = resolve));
+  const pageMayCome = new Promise<void>((resolve) => (letPage = resolve));
+  const loads = await openTable(page, SCRIPT, [(route) => scriptMayCome.then(() => route.continue())]);
+  await page.route('/?*', (route) => pageMayCome.then(() => route.continue()));
+  await help(page).click({ timeout: 30_000 });
+  letScript();
+  await expect(table(page)).toBeVisible();
+  letPage();
+  await page.waitForTimeout(1000); // for the start that should not come
+  expect(loads()).toBe(1);
+});
+
 for (const [manner, lose] of Object.entries({ 'breaks off': breaksOff, hangs }))
   test(`the style sheet ${manner}: it comes all the same, without a reload`, async ({ page }) => {
     const loads = await openTable(page, STYLE_SHEET, [lose]);
@@ -54,3 +70,14 @@ for (const [manner, lose] of Object.entries({ 'breaks off': breaksOff, hangs }))
     await expect(table(page)).toBeVisible();
     expect(loads()).toBe(1);
   });
+
+test('the style sheet of the marketing widgets, which some browsers block, is asked for once', async ({
+  page,
+}) => {
+  let questions = 0;
+  await page.route(/widgetBundle\.css/, (route) => (questions++, route.abort()));
+  await openApp(page);
+  await expect.poll(() => questions).toBe(1);
+  await page.waitForTimeout(2500);
+  expect(questions).toBe(1);
+});

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ToastController } from '../kit';
 import { cloudOfflineOutline } from 'ionicons/icons';
 import { filter, Subject, throttleTime } from 'rxjs';
+import { NetworkStateService } from '../network/network-state-service';
 import { NetworkStatus } from '../platform/status';
 import { VariablesStateService } from '../texts/variables-state-service';
 
@@ -13,6 +14,7 @@ const WAITING_IS_FELT_MS = 1000;
 @Injectable({ providedIn: 'root' })
 export class ToastControllerService {
   private readonly kit = inject(ToastController);
+  private readonly network = inject(NetworkStateService);
   private readonly texts = inject(VariablesStateService);
   /** How many toasts say what the guest waits for. None other covers them to say that it takes long. */
   private waits = 0;
@@ -50,7 +52,8 @@ export class ToastControllerService {
   }
 
   async showApiErrMessage(status: NetworkStatus): Promise<void> {
-    if (status === NetworkStatus.Ok) return;
+    await this.kit.load(); // without a network it comes only when there is one again
+    if (this.network.getNetworkStatus() === NetworkStatus.Ok) return;
     const key = status === NetworkStatus.Slow ? 'slowInternetConnection' : 'noInternetConnection';
     const toast = await this.kit.create({
       message: this.texts.getVariable(`messages.${key}`),

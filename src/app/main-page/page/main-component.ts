@@ -13,6 +13,7 @@ import { filter, map, Subject, switchMap, take } from 'rxjs';
 import { CodeLoader, LateBlockComponent } from '../../core/areas';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { NavService } from '../../core/navigation';
+import { ConnectionSigns } from '../../core/network';
 import { OrgService } from '../../core/organisation';
 import { NavigationActionCode } from '../../core/platform';
 import {
@@ -51,6 +52,7 @@ export class MainComponent implements ViewWillEnter {
   private readonly loadingState = inject(AppLoadingStateService);
   private readonly style = inject(StyleStateService);
   private readonly nav = inject(NavService);
+  private readonly signs = inject(ConnectionSigns);
   private readonly actions = inject(NavigationActionService);
   private readonly events = inject(WexorService);
   protected readonly settings = inject(AppSettingsStateService);
@@ -158,11 +160,11 @@ export class MainComponent implements ViewWillEnter {
       });
   }
 
-  /** An app that could not start has to be loaded anew. */
+  /** An app that could not start has to be loaded anew. Without a network that would end at the browser's error page. */
   private tryAgain(): Promise<void> {
     return this.appStart.ready().then(
       () => this.replacePage(),
-      () => this.nav.mainWithReload(),
+      () => this.signs.network().then(() => this.nav.mainWithReload()),
     );
   }
 
