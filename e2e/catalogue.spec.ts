@@ -112,6 +112,12 @@ test('rows show sums and weights, keep what a double tap puts in, and only the n
   await search(page).press('Enter');
   await expect(button(page, 'Супы')).toBeVisible();
   await expect(page.getByRole('article').first()).toContainText(/суп/i);
+  await stand.refuse(SEARCH, 'Кухня занята', { about: 'борщ', times: 1 });
+  await search(page).fill('борщ');
+  await answerAlert(page, 'Кухня занята');
+  await expect(button(page, 'Супы')).toBeHidden(); // it was found for another text
+  await button(page, 'Попробовать снова').click();
+  await expect(card(page, 'Борщ')).toBeVisible();
   const borsch = { id: 'borsch', name: 'Борщ', price: 350 }; // found by what stands in its description
   await stand.answer(SEARCH, { about: 'шаурма', patch: { product_list: { borsch } } });
   await search(page).fill('шаурма');

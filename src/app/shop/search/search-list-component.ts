@@ -83,12 +83,17 @@ export class SearchListComponent {
     return answer?.question.product_showcase_id === this.question().product_showcase_id ? answer : null;
   });
   protected readonly hasFailed = signal(false);
-  protected readonly categories = computed(() => this.found()?.categories ?? []);
-  /** The server also finds products by other fields than their name. */
-  protected readonly products = computed(() => {
-    const wanted = this.search().toLowerCase();
-    return this.found()?.products.filter(({ name }) => `${name ?? ''}`.toLowerCase().includes(wanted)) ?? [];
+  /** Those of an older text stay only if they fit the new one, too. */
+  protected readonly categories = computed(() => {
+    const { question, categories = [] } = this.found() ?? {};
+    return question === this.question()
+      ? categories
+      : categories.filter((category) => this.isNamed(category));
   });
+  /** The server also finds products by other fields than their name. */
+  protected readonly products = computed(
+    () => this.found()?.products.filter((product) => this.isNamed(product)) ?? [],
+  );
 
   constructor() {
     effect(() => {
@@ -115,5 +120,9 @@ export class SearchListComponent {
       this.hasFailed.set(true);
       await this.alerts.error(failure);
     }
+  }
+
+  private isNamed({ name }: { name?: string }): boolean {
+    return `${name ?? ''}`.toLowerCase().includes(this.search().toLowerCase());
   }
 }
