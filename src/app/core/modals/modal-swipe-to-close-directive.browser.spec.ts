@@ -5,6 +5,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { provideKit } from '../kit';
 import { Subject } from 'rxjs';
+import { page } from 'vitest/browser';
 import { touch } from '../../../testing/finger';
 import { AREAS } from '../areas';
 import { ModalCtrlService, type ModalOptions } from './modal-ctrl-service';
@@ -131,6 +132,18 @@ describe('a sheet that is dragged', () => {
     await open({ cssClass });
     expect(sheet().clientHeight).toBeCloseTo(share * innerHeight, -0.5);
     expect(scroller().scrollHeight).toBeGreaterThan(scroller().clientHeight);
+  });
+
+  it('grows on a low screen as its content needs it, up to its height on a common one, as medium-height', async () => {
+    const [width, height] = [innerWidth, innerHeight];
+    await page.viewport(375, 667);
+    await open({ cssClass: 'medium-height' }, { textHeight: 100 });
+    const lowest = sheet().clientHeight;
+    const gap = innerHeight - element('#close').getBoundingClientRect().bottom;
+    element('#text').style.height = '2000px';
+    const highest = sheet().clientHeight;
+    await page.viewport(width, height);
+    expect([lowest, gap, highest]).toEqual([467, 0, 580]);
   });
 
   it.each([{ cssClass: 'auto-height' }, { cssClass: 'large-height', autoHeight: true }] as const)(
