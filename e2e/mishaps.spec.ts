@@ -253,6 +253,18 @@ test('the offline page is not held up by a question that may not cover it', asyn
   await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
 });
 
+test('a newcomer is asked for the city, also where the first answer about it is lost', async ({
+  page,
+  stand,
+}) => {
+  const cities = { kazan: 'Казань', samara: 'Самара' };
+  await stand.answer('app-start', { patch: { shop_settings: { is_multi_cities_enabled: true, cities } } });
+  await stand.answer('get-state', { reply: { success: true, city_id: null } });
+  await page.route('**/api/get-state', (route) => route.abort(), { times: 1 });
+  await openApp(page);
+  await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
+});
+
 for (const [endpoint, shown] of [
   ['app-start', 'Не удалось запустить приложение'],
   ['main-page', 'Попробовать снова'],
