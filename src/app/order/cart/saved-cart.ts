@@ -70,13 +70,18 @@ export class SavedCart {
       this.settings.setSoon('cart', () => this.text(), isLong ? LONG_CART.pauseMs : PAUSE_MS);
   }
 
+  /** For what must be known even if the app ends at this moment. */
+  saveNow(): void {
+    if (this.mayWrite()) this.settings.set('cart', this.text());
+  }
+
   /**
    * The order has been placed. Its dishes leave the copy on the device at once, while the screens still show them until
    * `finish` has cleared the cart. So a guest who closes the app now does not find the same order in the cart.
    */
   async asOrdered(finish: () => Promise<void>): Promise<void> {
     this.isOrdered = true;
-    if (this.mayWrite()) this.settings.set('cart', this.text());
+    this.saveNow();
     try {
       await finish();
     } finally {

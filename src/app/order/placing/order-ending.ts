@@ -43,11 +43,19 @@ export class OrderEnding {
   }
 
   /** The server has taken the order. From now on the app remembers it, also when it is closed. */
-  keep(order: PlacedOrder, type: OrderType | null, products: CartProducts, money?: Money): LastOrder {
-    this.cart.noteOrdered(products);
+  async keep(
+    order: PlacedOrder,
+    type: OrderType | null,
+    products: CartProducts,
+    money?: Money,
+  ): Promise<LastOrder> {
     this.setOrderIdToState(order.order_id);
     const table = this.orderState.table?.deskTitle;
-    return this.lastOrder.keep({ order, typeCode: type?.code, table, touchedAt: Date.now(), money });
+    const last = this.lastOrder.keep({ order, typeCode: type?.code, table, touchedAt: Date.now(), money });
+    await this.tabs.catchUp(); // the guest may have chosen more in another tab meanwhile
+    this.cart.noteOrdered(products);
+    this.saved.saveNow();
+    return last;
   }
 
   /** For an order that needs no online payment. `keepsPlace`: type and place serve the next order. */
@@ -57,7 +65,7 @@ export class OrderEnding {
     keepsPlace = false,
     products = this.orderCart.products,
   ): Promise<true> {
-    await this.finish(this.keep(order, orderType, products), this.isAtTable, keepsPlace);
+    await this.finish(await this.keep(order, orderType, products), this.isAtTable, keepsPlace);
     return true;
   }
 

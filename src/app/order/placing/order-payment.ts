@@ -50,7 +50,7 @@ export class OrderPayment {
     order: PlacedOrder,
     products = this.orderCart.products,
   ): Promise<boolean> {
-    const kept = this.ending.keep(order, orderType, products, 'awaited');
+    const kept = await this.ending.keep(order, orderType, products, 'awaited');
     const bankSaysPaid = await this.showBank(order);
     const mayHavePaid = bankSaysPaid ?? this.poll.wasSent(order.payment_id ?? '');
     const last = await this.check(this.lastOrder.note(kept, { touchedAt: Date.now() }), mayHavePaid);
@@ -76,6 +76,7 @@ export class OrderPayment {
       this.cache.deleteCache(CacheId.ACQUIRING_CARDS); // the payment may have saved its card
       void this.reports.paid(last.order);
     }
+    await this.tabs.catchUp(); // the guest may have chosen more in another tab meanwhile
     const isInCart = Object.keys(this.orderCart.cart?.ordered ?? {}).length > 0;
     await (isInCart ? this.ending.finish(last) : this.news.tell(last, 'number', false));
     return true;

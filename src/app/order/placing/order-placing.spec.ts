@@ -768,6 +768,40 @@ describe('placing an order', () => {
     expect([toldMeanwhile, types()]).toEqual([['takeaway'], ['takeaway', 'preorder']]);
   });
 
+  it.each<[string, object, string]>([
+    ['an order', placed, 'shop-place-order'],
+    ['its money', paysOnline, 'acquiring-payment-status'],
+  ])('keeps what another tab has put into the cart while %s was awaited', async (_case, reply, awaited) => {
+    const addInOtherTab = async () => {
+      await leaveApp();
+      const key = Object.keys(localStorage).find((name) => name.endsWith('_cart'))!;
+      const { products, ...cart } = JSON.parse(savedCart());
+      const soup = { product: product('soup'), features: {}, count: 1, sum: 100 };
+      soup.features = { '': { feature: { feature_id: '' }, count: 1, sum: 100 } };
+      localStorage.setItem(key, JSON.stringify({ ...cart, products: { ...products, soup } }));
+    };
+    const replies = { 'shop-place-order': reply, 'acquiring-payment-status': { status: 2 } };
+    const answer = async () => {
+      await addInOtherTab();
+      return replies[awaited as keyof typeof replies];
+    };
+    const { cart } = await startWithCart({ replies: { ...replies, [awaited]: answer } });
+    await cart.placeOrder(true);
+    expect([cart.countProduct('tea'), cart.countProduct('soup')]).toEqual([0, 1]);
+  });
+
+  it('knows what was ordered even if the app ends over the bank’s page', async () => {
+    let marked: unknown;
+    const ShopPaymentModal = async () => {
+      await new Promise((resolve) => setTimeout(resolve));
+      marked = JSON.parse(savedCart() || '{}').ordered;
+    };
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+    const { cart } = await startWithCart({ replies, sheets: { ShopPaymentModal } });
+    await cart.placeOrder(true);
+    expect(marked).toEqual({ tea: 2.5 });
+  });
+
   it('leaves what another tab has put into the cart and begun to pay while the result stood open', async () => {
     const stored = (name: string) => Object.keys(localStorage).find((key) => key.endsWith(name))!;
     const fillInOtherTab = async () => {

@@ -82,7 +82,7 @@ export class OrderPlacing {
       return false;
     }
     this.cartState.setLoadingOrder(false);
-    await this.ending.finish(this.ending.keep({ order_id: orderId }, null, cart.products), true);
+    await this.ending.finish(await this.ending.keep({ order_id: orderId }, null, cart.products), true);
     return false;
   }
 
