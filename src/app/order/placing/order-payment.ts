@@ -128,18 +128,19 @@ export class OrderPayment {
   private async ask(last: LastOrder, mayHavePaid: boolean): Promise<Money | undefined> {
     const payment_id = last.order.payment_id ?? '';
     const hasJustPaid = mayHavePaid && last.money === 'awaited' && isRecent(last);
-    const end = Date.now() + (hasJustPaid ? MONEY_TAKES_MS : 0);
-    for (let tries = 1; ; tries++) {
+    const start = Date.now();
+    for (let tries = 1; Date.now() - start < MONEY_TAKES_MS; tries++) {
       const reply = await this.api.acquiringStatus({ payment_id }).catch(warn);
       const status = Number(reply?.status ?? NaN);
       const isPaid = status >= 0 && status !== NOT_PAID_YET && status !== REFUSED;
       if (isPaid || this.poll.hasGoneThrough(payment_id)) return 'paid';
       if (status === REFUSED) return 'refused';
-      const isLate = Date.now() >= end || this.cartState.loadingOrder;
-      if (isLate && status === NOT_PAID_YET) return mayHavePaid ? undefined : 'missing';
-      if (isLate && tries >= STATUS_TRIES) return undefined;
+      const isPatient = hasJustPaid && !this.cartState.loadingOrder;
+      if (!isPatient && status === NOT_PAID_YET) return mayHavePaid ? undefined : 'missing';
+      if (!isPatient && tries >= STATUS_TRIES) return undefined;
       await pause(STATUS_PAUSE_MS);
     }
+    return undefined;
   }
 }
 
