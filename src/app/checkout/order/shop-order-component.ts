@@ -113,7 +113,7 @@ export class ShopOrderComponent {
 
   private readonly commentBlock = viewChild(OrderCommentComponent);
   private readonly paymentRow = viewChild(OrderPaymentRowComponent);
-  private readonly tapPause = new TapPause();
+  protected readonly tapPause = new TapPause();
   /** Until the result or the payment has been closed. */
   private readonly isPlacing = signal(false);
   protected readonly commentWasChecked = signal(false);
@@ -163,7 +163,6 @@ export class ShopOrderComponent {
 
   protected readonly isHeldBack = computed(
     () =>
-      this.tapPause.isRunning() ||
       this.isPlacing() ||
       this.cart.isBusy() || // with an order that was sent before the guest left this page and came back
       this.isAddressEmpty() ||
