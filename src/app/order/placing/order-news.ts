@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import { OrderType } from '../../core/platform';
@@ -12,6 +13,8 @@ import { isRecent, type LastOrder, LastOrderStore, type News } from './last-orde
 import { quietly } from './quietly';
 import { UnansweredOrder } from './unanswered-order';
 
+/** With the order these pages lose what they show. At a start there may be no page yet. */
+const ORDER_PAGES = ['/', '/shop/cart', '/shop/order'];
 const ACCEPTED = 'Заказ принят';
 const UNCONFIRMED = 'Оплата ещё не подтверждена';
 const TEXTS = {
@@ -27,6 +30,7 @@ const TEXTS = {
 export class OrderNews {
   private readonly alerts = inject(AlertService);
   private readonly nav = inject(NavService);
+  private readonly router = inject(Router);
   private readonly texts = inject(VariablesStateService);
   private readonly popovers = inject(PopoverCtrlService);
   private readonly orderState = inject(OrderStateService);
@@ -36,7 +40,7 @@ export class OrderNews {
 
   /**
    * Until the guest has closed what tells the news, each new start of the app tells them again. `isNew`: the guest has
-   * just ordered, and is led on from there.
+   * just ordered, and is led on from the order's pages.
    */
   async tell(last: LastOrder, news: News, isNew = true): Promise<void> {
     this.lastOrder.note(last, { unread: news });
@@ -48,7 +52,7 @@ export class OrderNews {
     const { order, typeCode, table } = last;
     const orderType = typeCode ? new OrderType(typeCode) : null;
     const earlierDay = order.error ? '' : this.earlierDay(last);
-    const movesOn = isNew && !earlierDay;
+    const movesOn = isNew && !earlierDay && ORDER_PAGES.includes(this.router.url);
     const cssClass = order.continue_payment ? 'medium-height' : 'auto-height';
     const inputs = { orderType, result: order, table, earlierDay, movesOn };
     const openSheet = () => this.nav.openModal('ShopOrderResultModal', { cssClass }, inputs);

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { holdClock } from '../../../testing';
 import {
   leaveApp,
@@ -422,6 +423,14 @@ describe('placing an order', () => {
       isPaid ? 0 : 1,
       isPaid ? ['main'] : [],
     ]);
+  });
+
+  it('leaves a guest where they are who has gone on to another page before the order is paid', async () => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 2 } };
+    const { cart, get, openModal, went } = await startWithCart({ replies });
+    vi.spyOn(get(Router), 'url', 'get').mockReturnValue('/shop/product-list/desserts');
+    expect(await cart.placeOrder(true)).toBe(true);
+    expect([openModal.mock.lastCall?.[2], went]).toMatchObject([{ movesOn: false }, []]);
   });
 
   it('never tells a buyer who has paid that he has not: a lost answer is asked for again, later failures stay ours', async () => {
