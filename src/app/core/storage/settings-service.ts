@@ -44,8 +44,10 @@ export class SettingsService extends InitializableService {
    * waits to be written counts more.
    */
   async catchUp(key: SettingsKey): Promise<boolean> {
+    const storedKey = behind(this.prefix, key);
+    if (this.storage.isLate(storedKey)) return false;
     const known = this.vars.get(key);
-    const { value } = await this.storage.get(behind(this.prefix, key));
+    const { value } = await this.storage.get(storedKey);
     if (value === (known ?? null) || known !== this.vars.get(key)) return false;
     this.vars.set(key, value);
     return true;

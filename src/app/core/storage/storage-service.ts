@@ -63,6 +63,11 @@ export class StorageService {
     if (pauseMs) setTimeout(() => this.late.get(key) === make && this.writeLate(key), pauseMs);
   }
 
+  /** Whether a text waits to be written. */
+  isLate(key: Key): boolean {
+    return this.late.has(key);
+  }
+
   async remove(key: Key): Promise<void> {
     this.late.delete(key);
     await this.configured;

@@ -128,6 +128,7 @@ it('a value that changes with every tap is written when the taps pause, or at on
 
   await tap(3);
   expect(await settings.catchUp('cart')).toBe(false); // the older copy on the device is not another tab's
+  expect(make).toHaveBeenCalledOnce();
   await tap(4);
   vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
   document.dispatchEvent(new Event('visibilitychange'));
