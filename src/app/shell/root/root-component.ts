@@ -39,7 +39,7 @@ import { themeVariables } from './theme-style';
 const MAIN_PAGE = '/main';
 /** When the next page opens within this time, no sign of loading is shown. */
 const AT_ONCE_MS = 300;
-/** The splash screen goes so much later, when the first page is drawn. */
+/** The splash screen stays so long after the first page is ready, because that page has yet to be drawn. */
 const SPLASH_SCREEN_REST_MS = 500;
 
 /** The frame around every screen: menu, page stack, the brand's theme, and what follows each change of page. */
@@ -133,7 +133,7 @@ export class RootComponent extends InlineCssComponent {
     this.initMainPageLoadedSub();
   }
 
-  /** The hosting page begins the next start in the brand's colours, and has begun this one in the former ones. */
+  /** Keeps the brand's colours for the hosting page, which begins the next start in them. Those of the last start go. */
   private keepTheme(): void {
     if (this.isInApp) return; // there the splash screen lies over it
     void this.storage.set('theme', themeVariables(this.style.getStyleStateInstance()));
