@@ -118,11 +118,12 @@ export class CartStore {
   // ── Order time ──
 
   /**
-   * Brings the order time up to date. False when the time that the guest has chosen cannot be had any more: they are
-   * told, and the order takes the nearest time. There is one exception: a window that was chosen before the app was
-   * closed, and that is not among the first windows that come, goes without a word, unless the guest is ordering now
-   * (`isOrdered`). An order for as soon as possible takes the nearest time as it is now. But if the place has closed
-   * since the guest opened the page, this is false once, so that they read the new time before they order.
+   * Brings the order time up to date. False when the time that the guest has chosen cannot be had any more: the order
+   * then takes the nearest time, and the guest is told. Only when the server's first delivery windows come, a choice
+   * from an earlier run of the app may go without a word, unless the guest is ordering now (`isOrdered`).
+   *
+   * An order for as soon as possible always takes the nearest time. If the place has closed since the guest opened the
+   * page, this is false once, so that they read the new time before they order.
    */
   async updateOrderTime(isOrdered = false): Promise<boolean> {
     const isTold = isOrdered || this.orderTime.areWindowsKnown;
