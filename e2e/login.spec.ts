@@ -365,12 +365,10 @@ test.describe('in a brand with several cities', () => {
     await page.getByRole('button', { name: 'Выбрать', exact: true }).click();
   }
 
-  test.beforeEach(async ({ stand }) => {
-    const cities = { kazan: 'Казань', samara: 'Самара' };
-    await stand.answer('app-start', {
-      patch: { shop_settings: { is_multi_cities_enabled: true, cities } },
-    });
-  });
+  const cities = { kazan: 'Казань', samara: 'Самара' };
+  const severalCities = { shop_settings: { is_multi_cities_enabled: true, cities } };
+
+  test.beforeEach(({ stand }) => stand.answer('app-start', { patch: severalCities }));
 
   for (const delay of [0, 4000]) {
     test(`a newcomer at a table chooses the city, then logs in, when the server tells ${delay} ms late that there is none`, async ({
@@ -385,6 +383,27 @@ test.describe('in a brand with several cities', () => {
       await chooseCity(page);
       await logIn(page);
       await expect(page.getByRole('heading', { name: 'Столик 7' })).toBeVisible();
+      await expect(page.locator('ion-modal')).toHaveCount(0);
+    });
+  }
+
+  for (const { title, at, main_page_type } of [
+    { title: 'the menu is the main page', main_page_type: 2 },
+    { title: 'a link leads to a page for buyers', at: '#/profile/view' },
+  ]) {
+    test(`a newcomer chooses the city before the login that comes by itself, because ${title}`, async ({
+      page,
+      stand,
+    }) => {
+      if (main_page_type)
+        await stand.answer('app-start', { patch: { app_settings: { main_page_type }, ...severalCities } });
+      await stand.answer('get-state', { reply: { success: true, city_id: null } });
+      await openApp(page, { at });
+      await city(page).waitFor();
+      await page.waitForTimeout(3000);
+      await expect(page.locator('ion-modal')).toHaveCount(1);
+      await chooseCity(page);
+      await logIn(page);
       await expect(page.locator('ion-modal')).toHaveCount(0);
     });
   }

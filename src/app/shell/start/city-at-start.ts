@@ -67,7 +67,7 @@ export class CityAtStart {
   private async askForCity(): Promise<void> {
     const canDismiss = async () => !!this.shop.cityId;
     await loginEnds(this.modals);
-    const result = await this.modals.openModal('CitiesListPage', { cssClass: 'large-height', canDismiss });
+    const result = await this.modals.openFirst('CitiesListPage', { cssClass: 'large-height', canDismiss });
     if (!this.shop.cityId && result !== REFUSED) await this.askForCity();
   }
 }
