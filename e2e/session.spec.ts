@@ -71,9 +71,15 @@ test('a tab starts anew when the guest turns to it after its buyer has logged ou
   };
   let starts = 0;
   tab.on('load', () => starts++);
+  // Without a window the browser takes each tab for the one in sight.
+  const setHidden = (isHidden: boolean) =>
+    tab.evaluate((value) => {
+      Object.defineProperty(document, 'hidden', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, isHidden);
   const turnToTab = async () => {
     await tab.bringToFront();
-    await tab.evaluate(() => void dispatchEvent(new Event('focus'))); // without a window the browser sends none
+    await setHidden(false);
   };
 
   await openApp(page);
@@ -86,6 +92,8 @@ test('a tab starts anew when the guest turns to it after its buyer has logged ou
   await tab.reload();
   const phone = tab.getByText('Баланс по карте');
   await expect(phone).toContainText('00-00');
+  await tab.waitForTimeout(3000); // what follows a start asks in the name of this buyer
+  await setHidden(true);
   await page.bringToFront();
   await page.goto('#/profile/view');
   await page.getByRole('button', { name: 'Выйти' }).click();

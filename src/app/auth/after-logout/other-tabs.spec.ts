@@ -1,15 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/identity';
+import { MainPageUpdateStateService } from '../../core/main-page';
 import { NavService } from '../../core/navigation';
-import { OfflinePageHold } from '../../core/network';
+import { ConnectionSigns, OfflinePageHold } from '../../core/network';
 import { SettingsService } from '../../core/storage';
 import { followLogout } from './other-tabs';
 
 const shortly = () => new Promise((resolve) => setTimeout(resolve, 20));
 
-it('a tab whose buyer has logged out in another one starts anew only when the outcome of an order has been read', async () => {
+it('a tab whose buyer has logged out in another one hides them after an order, and starts anew with a network', async () => {
   let isOther = true;
   const mainWithReload = vi.fn();
+  const hide = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       { provide: AuthService, useValue: { isLogged: () => true } },
@@ -18,13 +20,20 @@ it('a tab whose buyer has logged out in another one starts anew only when the ou
     ],
   });
   TestBed.runInInjectionContext(followLogout);
+  TestBed.inject(MainPageUpdateStateService).updateMainPageEvent$.subscribe(hide);
+  const { isDeviceOffline$ } = TestBed.inject(ConnectionSigns);
+  isDeviceOffline$.next(true);
   let read = () => {};
   const hold = TestBed.inject(OfflinePageHold);
   void hold.during(() => new Promise<void>((resolve) => (read = resolve)));
   dispatchEvent(new Event('focus'));
   await shortly();
-  expect(mainWithReload).not.toHaveBeenCalled();
+  expect(hide).not.toHaveBeenCalled();
   read();
+  await shortly();
+  expect(hide).toHaveBeenCalledOnce();
+  expect(mainWithReload).not.toHaveBeenCalled();
+  isDeviceOffline$.next(false);
   await shortly();
   expect(mainWithReload).toHaveBeenCalledOnce();
 });
