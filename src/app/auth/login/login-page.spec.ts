@@ -6,6 +6,7 @@ import { ApiService, type LoginSettings } from '../../core/server';
 import { SmartCaptchaService } from '../../shell/captcha';
 import { VkIdService } from '../../shell/vk-id';
 import { type HeldClock, holdClock, renderPage } from '../../../testing';
+import { LoginStateService } from '../code-requests/login-state-service';
 import { LoginPage } from './login-page';
 
 describe('the login sheet', () => {
@@ -130,6 +131,14 @@ describe('the login sheet', () => {
     await clock.pass(50);
     expect(sendCode).toHaveBeenCalledOnce();
     expect(openModal).toHaveBeenCalledOnce();
+  });
+
+  it('takes another number while the code that was asked for again is still on its way', async () => {
+    sendCode.mockReturnValue(new Promise(() => undefined));
+    await open({ login_email_enabled: true });
+    void TestBed.inject(LoginStateService).fetchLoginConfirmationCode({ phone: '', email: 'a@b.ru' }, '');
+    await clock.pass(50);
+    expect([next().disabled, next().textContent.trim()]).toEqual([false, 'Далее']);
   });
 
   it('keeps its field locked until the sheet for the code has closed', async () => {
