@@ -172,6 +172,14 @@ test.describe('money that the server hears of late', () => {
     await expect(page.getByText('Ваша корзина пуста')).toBeVisible();
   });
 
+  test('is told by its day alone when the guest comes back the next day', async ({ page, stand }) => {
+    await know(stand, 2);
+    await page.clock.fastForward('24:00:00');
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await expect(orderResult(page)).toContainText('Ваш заказ от 26 декабря');
+    await expect(orderResult(page)).not.toContainText('Новый заказ');
+  });
+
   test('is no thanks for what the guest orders the next day', async ({ page, stand }) => {
     await know(stand, 2);
     await page.clock.fastForward('24:00:00');

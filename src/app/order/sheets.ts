@@ -28,6 +28,7 @@ declare module '../core/modals' {
       result: PlacedOrder;
       table?: string;
       earlierDay?: string;
+      isNextOpen?: boolean;
       movesOn?: boolean;
     }>;
     /** Answers with what the bank's page has said, true for a success. */

@@ -6,6 +6,7 @@ import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { withoutOrdered } from '../cart/ordered-lines';
+import { CartStateService } from '../params/cart-state-service';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { PopoverCtrlService, RegDeskPopoverTemplateAcceptedOrderComponent } from '../popovers';
 import { orderNumber, type PlacedOrder } from '../result-sheet/placed-order';
@@ -34,6 +35,7 @@ export class OrderNews {
   private readonly texts = inject(VariablesStateService);
   private readonly popovers = inject(PopoverCtrlService);
   private readonly orderState = inject(OrderStateService);
+  private readonly cartState = inject(CartStateService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly lastOrder = inject(LastOrderStore);
   private readonly unanswered = inject(UnansweredOrder);
@@ -51,25 +53,27 @@ export class OrderNews {
   async showResult(last: LastOrder, isNew = true): Promise<boolean> {
     const { order, typeCode, table } = last;
     const orderType = typeCode ? new OrderType(typeCode) : null;
-    const earlierDay = order.error ? '' : this.earlierDay(last);
-    const movesOn = isNew && !earlierDay && ORDER_PAGES.includes(this.router.url);
+    const hasMore = Object.keys(withoutOrdered(this.orderCart.cart!)).length > 0;
+    // The guest has tapped the order button just now, and must not think that this tap has ordered anything.
+    const isNextOpen = this.cartState.loadingOrder && (hasMore || !isRecent(last));
+    const earlierDay = isNextOpen || !isRecent(last) ? dayOf(last) : ''; // thanks are for a new order
+    const movesOn = isNew && !earlierDay && !hasMore && ORDER_PAGES.includes(this.router.url);
     const cssClass = order.continue_payment ? 'medium-height' : 'auto-height';
-    const inputs = { orderType, result: order, table, earlierDay, movesOn };
+    const inputs = { orderType, result: order, table, earlierDay, isNextOpen, movesOn };
     const openSheet = () => this.nav.openModal('ShopOrderResultModal', { cssClass }, inputs);
     const isSeen = await quietly(async () => (await openSheet()) === undefined);
     // Else the sheet was refused or taken away, or its code has not come.
-    const isRead = isSeen || (await this.showInWords(order, earlierDay));
+    const isRead = isSeen || (await this.showInWords(order, earlierDay, isNextOpen));
     // The sheet leads on by itself, but a payment always ends on the main page.
     if (movesOn && (!isSeen || order.continue_payment)) void this.nav.main();
     return isRead;
   }
 
-  private showInWords(order: PlacedOrder, earlierDay: string): Promise<boolean> {
+  private showInWords(order: PlacedOrder, earlierDay: string, isNextOpen: boolean): Promise<boolean> {
     if (order.error) return this.alerts.error(order.error);
     const number = `${this.texts.getVariable('modal.orderResult.orderNumberLabel')} ${orderNumber(order)}`;
-    return earlierDay
-      ? this.alerts.alert(`Ваш заказ от ${earlierDay}`, `${number}<br>Новый заказ ещё не оформлен.`)
-      : this.alerts.alert(ACCEPTED, number);
+    const header = earlierDay ? `Ваш заказ от ${earlierDay}` : ACCEPTED;
+    return this.alerts.alert(header, isNextOpen ? `${number}<br>Новый заказ ещё не оформлен.` : number);
   }
 
   /** Answers whether it has been read. */
@@ -82,14 +86,9 @@ export class OrderNews {
     if (isNew && !last.money && (await quietly(openPopover))?.data === true) return true;
     return this.alerts.alert('', `${ACCEPTED}. ${this.orderState.table ? TEXTS.payWaiter : ''}`.trim());
   }
+}
 
-  /**
-   * Thanks are for a new order. An older one, or one beside which there is more in the cart, is named by its day: the guest
-   * may have tapped the order button just now, and must not think that this tap has ordered anything.
-   */
-  private earlierDay(last: LastOrder): string {
-    const hasMore = Object.keys(withoutOrdered(this.orderCart.cart!)).length > 0;
-    if (isRecent(last) && !hasMore) return '';
-    return new Date(last.touchedAt).toLocaleDateString('ru', { day: 'numeric', month: 'long' });
-  }
+/** Such as "25 декабря". */
+function dayOf({ touchedAt }: LastOrder): string {
+  return new Date(touchedAt).toLocaleDateString('ru', { day: 'numeric', month: 'long' });
 }

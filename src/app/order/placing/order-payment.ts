@@ -22,7 +22,7 @@ const NOT_PAID_YET = 1;
 const REFUSED = 4;
 const STATUS_TRIES = 3;
 const STATUS_PAUSE_MS = 1000;
-/** The server may hear of the money so much later than the guest. Nobody waits longer for its word. */
+/** The server may hear of the money later than the guest has paid. After this time the app stops asking. */
 const MONEY_TAKES_MS = 20_000;
 
 /** The online payment of a placed order. */
@@ -113,7 +113,7 @@ export class OrderPayment {
   private async check(last: LastOrder, mayHavePaid = true): Promise<LastOrder> {
     if (!mayBePaid(last)) return last;
     const asked = Promise.race([this.ask(last, mayHavePaid), pause(MONEY_TAKES_MS)]);
-    const isAwaited = this.offlinePage.isOn(); // whoever has just come back to the app waits for nothing
+    const isAwaited = this.offlinePage.isOn(); // else the guest has only come back to the app, and is told nothing yet
     const money = await (isAwaited ? this.toasts.showWhile(asked, 'Проверяем оплату…') : asked);
     if (!money) return this.lastOrder.note(last, {});
     // Whoever has not paid was told at once that the payment failed, and need not read it again.
@@ -122,8 +122,9 @@ export class OrderPayment {
   }
 
   /**
-   * A failed request is repeated. So is "not paid yet" for a guest who has just paid, until the next order waits: it only
-   * proves something of a page that the guest has not sent.
+   * Repeats a request that has failed. The server may also answer "not paid yet" after the guest has paid. So while the
+   * payment is fresh it is asked again, unless the guest waits to place the next order. If the guest has never sent the
+   * bank's page, the first such answer is true.
    */
   private async ask(last: LastOrder, mayHavePaid: boolean): Promise<Money | undefined> {
     const payment_id = last.order.payment_id ?? '';

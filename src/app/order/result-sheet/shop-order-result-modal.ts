@@ -41,6 +41,8 @@ export class ShopOrderResultModal {
   readonly table = input<string>();
   /** The day of an order for which the guest expects no thanks now, such as "25 декабря". */
   readonly earlierDay = input('');
+  /** The guest has tapped the order button for the next order, which is not placed yet. */
+  readonly isNextOpen = input(false);
   /** Whether the app leaves its page when the sheet goes. */
   readonly movesOn = input(true);
 
