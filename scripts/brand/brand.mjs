@@ -65,7 +65,7 @@ export function faultsOf(brand) {
     need('hosts.stageApi', stageApi, HOST, 'the API behind a proxy with "stage" in its name');
   for (const name of ['map', 'mapSuggest'])
     need(`keys.${name}`, brand?.keys?.[name], GUID, 'a key of the map service');
-  need('keys.taxi', brand?.keys?.taxi, /^\d{17}$/, 'the 17 digits by which the taxi service knows the app');
+  need('keys.taxi', brand?.keys?.taxi, /^\d+$/, "the app's number at the taxi service, in quotes");
   const { WEB_MO, VK_ID_CLIENT_SECRET } = brand?.globals ?? {};
   // To the app each text means yes, "false" too.
   if (![undefined, true, false].includes(WEB_MO))

@@ -12,7 +12,7 @@ const brand = {
   appId: 'ru.cafe.app',
   organizations: [{ ...example.organizations[0], id: guid }],
   hosts: Object.fromEntries(Object.keys(example.hosts).map((name) => [name, `${name}.cafe.ru`])),
-  keys: { map: guid, mapSuggest: guid, taxi: '12345678901234567' },
+  keys: { map: guid, mapSuggest: guid, taxi: '1234567890123456789' },
 };
 
 it.each([
@@ -21,8 +21,16 @@ it.each([
   ['no organisation', { organizations: [] }, [/"organizations" is missing/]],
   [
     'every fault at once',
-    { appId: 'cafe', hosts: { ...brand.hosts, api: 'https://api.cafe.ru' } },
-    [/"appId" is "cafe", but must be/, /"hosts.api" .* without "https:\/\/"/],
+    {
+      appId: 'cafe',
+      hosts: { ...brand.hosts, api: 'https://api.cafe.ru' },
+      keys: { ...brand.keys, taxi: 'cafe-7' },
+    },
+    [
+      /"appId" is "cafe", but must be/,
+      /"hosts.api" .* without "https:\/\/"/,
+      /"keys.taxi" .* number at the taxi/,
+    ],
   ],
   [
     "names that no setting has, but for the page's globals",
