@@ -522,18 +522,48 @@ test.describe('on an iPhone', () => {
     expect((await stand.bodies('auth-social')).at(-1)).toEqual({ ...rest, type: 'code_v2', deviceId });
   });
 
-  test('a login with VK ID that cannot begin says so, once for two taps', async ({ page, stand }) => {
+  test('a login with VK ID that cannot begin says so', async ({ page, stand }) => {
     await stand.answer('get-login-settings', { patch: { login_vk_enabled: true } });
     await stand.surround({ globals: { VK_ID_CLIENT_ID: '5' } }); // a phone needs the secret, too
     await openApp(page, { phone: 'ios' });
     await openLogin(page);
-    const withVk = page.getByRole('button', { name: 'Войти с VK ID' });
-    await withVk.waitFor();
-    const asked = await stand.calls('get-login-settings');
-    await withVk.dblclick();
+    await page.getByRole('button', { name: 'Войти с VK ID' }).dblclick();
     await answerAlert(page, 'Не удалось авторизоваться');
-    await expect(withVk).toBeEnabled();
-    expect(await stand.calls('get-login-settings')).toHaveLength(asked.length + 1);
+  });
+
+  test('a guest whom the app of VK sends back without a word tries it again, or logs in by phone whatever VK says later', async ({
+    page,
+    stand,
+  }) => {
+    await stand.answer('get-login-settings', { patch: { login_vk_enabled: true } });
+    await stand.surround({ globals: { VK_ID_CLIENT_ID: '5', VK_ID_CLIENT_SECRET: 'public' } });
+    await openApp(page, { phone: 'ios', answers: { VkID: { auth: null } } });
+    const late = await page.evaluateHandle<(() => void)[]>(() => []);
+    await late.evaluate((failures) => {
+      const { answers } = (window as unknown as { fakeNative: { answers: Record<string, object> } })
+        .fakeNative;
+      answers['VkID'] = {
+        auth: () => new Promise((_, fail) => failures.push(() => fail(new Error('Late')))),
+      };
+    });
+    await openLogin(page);
+    const withVk = page.getByRole('button', { name: 'Войти с VK ID' });
+    await withVk.dblclick();
+    await page.waitForTimeout(1000); // longer than two taps that are one wish
+    expect(await nativeCalls(page, 'VkID', 'auth')).toHaveLength(1);
+    await withVk.click();
+    await expect.poll(() => nativeCalls(page, 'VkID', 'auth')).toHaveLength(2);
+
+    await askForCode(page);
+    await codeField(page).waitFor();
+    await late.evaluate((failures) => failures.forEach((fail) => fail()));
+    const url = 'vk5://vk.com/blank.html?code=c&state=s&type=code_v2&device_id=d';
+    await emitNative(page, 'App', 'appUrlOpen', { url });
+    await page.waitForTimeout(1000); // the app looks at such a link half a second later
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    await expect(page.locator('ion-modal')).toHaveCount(2); // the number stands under the code
+    await typeCode(page);
+    await expectLoggedIn(page, stand);
   });
 
   test('the field in use and the button stay above the keyboard', async ({ page }) => {

@@ -138,6 +138,7 @@ export abstract class LoginPageBase {
     cssClass: SheetHeight,
     close: () => Promise<void>,
   ): Promise<LoginCloseResult | undefined> {
+    if (this.isUnderCode()) return LoginCloseResult.CHANGE_NUMBER; // the guest is logging in by the other way already
     const options = {
       cssClass,
       showBackdrop: cssClass !== 'large-height', // over a sheet of the same height the page is dark already

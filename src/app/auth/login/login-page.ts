@@ -22,6 +22,7 @@ import { VkIdService } from '../../shell/vk-id';
 import { LockedDirective } from '../../ui/field';
 import { LoginPageActiveModeHeaderPipe } from '../../ui/login';
 import { SheetComponent } from '../../ui/sheet';
+import { TapPause } from '../../ui/tap-pause';
 import { CaptchaComponent } from '../captcha/captcha-component';
 import type { SentCode } from '../code-requests/login-state-service';
 import { ConsentsComponent } from '../login-parts/consents-component';
@@ -61,6 +62,7 @@ export class LoginPage extends LoginPageBase {
   private readonly areas = inject(AreasService);
 
   protected readonly vkIdState = signal<VkIdState | null>(null);
+  private readonly vkPause = new TapPause();
   private readonly phoneMode = viewChild(LoginModePhoneComponent);
   private readonly emailMode = viewChild(LoginModeEmailComponent);
 
@@ -100,8 +102,8 @@ export class LoginPage extends LoginPageBase {
 
   /** On a phone: through the app of VK, or its page. */
   protected async authVkId(): Promise<void> {
-    if (this.isSending()) return; // the second tap of two
-    this.isSending.set(true);
+    if (this.vkPause.isRunning()) return; // the second tap of two, until VK's app covers ours
+    this.vkPause.start();
     try {
       const result = await this.vkId.auth(this.vkIdState()!);
       if (result?.error === 'Canceled by user') return;
@@ -116,9 +118,8 @@ export class LoginPage extends LoginPageBase {
       });
     } catch (error) {
       console.error(error);
-      await this.vkId.showError();
-    } finally {
-      this.isSending.set(false);
+      // a guest who has gone on with a code meanwhile would take it for a failure of that
+      if (!this.isSending() && this.modals.getTopName() === 'LoginPage') await this.vkId.showError();
     }
   }
 
@@ -165,7 +166,6 @@ export class LoginPage extends LoginPageBase {
   }
 
   private async handleSuccessAuth(vkIdAuthPayload: VkIdAuthPayload): Promise<void> {
-    this.isSending.set(false); // VK's app may answer by a link alone, and leave the call that opened it without an end
     const result = await this.openLoginConfirmModal({ vkIdAuthPayload }, 'small-height', this.closeLoggedIn);
     // VK refused: the guest stays here to log in some other way, or again with a fresh state
     if (result === LoginCloseResult.SKIP) await this.initAuthSettings();

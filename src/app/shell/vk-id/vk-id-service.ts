@@ -52,9 +52,12 @@ export class VkIdService {
     });
   }
 
-  /** Logs in through the phone's VK ID app; null where that is not possible. */
+  /**
+   * Logs in through the phone's VK ID app; null where that is not possible. The app opens at once: the sheet that offers
+   * this has just asked the server whether it may. It may answer by a link alone, or not at all.
+   */
   async auth(vkIdState: VkIdState): Promise<VkIdAuthResult | null> {
-    if (!this.platform.isNativePlatform() || !(await this.getIsVkSettingsValid())) return null;
+    if (!this.platform.isNativePlatform() || !this.hasPageSettings()) return null;
     return VkId.auth({
       clientId: this.window.VK_ID_CLIENT_ID ?? '',
       clientSecret: this.window.VK_ID_CLIENT_SECRET ?? '',
