@@ -105,6 +105,26 @@ test("a failed pull ends in the server's own words, and leaves nothing behind", 
   expect(errors).toEqual([]);
 });
 
+test('a guest who comes back to the page again and again leaves no old one in memory', async ({ page }) => {
+  const text = page.locator('main-page-block-text');
+  const visit = async () => {
+    await page.evaluate(() => (location.hash = '#/promocode'));
+    await expect(text).toHaveCount(0);
+    await page.evaluate(() => (location.hash = '#/main'));
+    await text.getByText('Позовите друга').waitFor(); // the last block
+  };
+  const browser = await page.context().newCDPSession(page);
+  const countNodes = async () => {
+    await browser.send('HeapProfiler.collectGarbage');
+    return (await browser.send('Memory.getDOMCounters')).nodes;
+  };
+  await openApp(page);
+  for (let i = 0; i < 2; i++) await visit();
+  const nodes = await countNodes();
+  for (let i = 0; i < 2; i++) await visit();
+  await expect.poll(countNodes).toBeLessThan(nodes + 250); // less than one page has
+});
+
 test('a recommended product without a picture keeps its place', async ({ page, stand }) => {
   const cashbox_products = [
     { id: '1', name: 'Раф', images_url: [`${stand.origin}/pictures/raf.svg`] },

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, ViewEncapsulation } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, type OnInit } from '@angular/core';
 import { SafeHtmlPipe } from '../../core/html';
 import { MetricaIdDirective } from '../../shell/analytics';
 import { StyledBlock } from '../block-frame';
@@ -23,18 +23,18 @@ import type { TextBlock } from '../data';
       ></div>
     }
   `,
-  styles: `
-    :host {
-      display: block;
-    }
-  `,
-  encapsulation: ViewEncapsulation.ShadowDom,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class MainPageBlockTextComponent extends StyledBlock<TextBlock> {
+export class MainPageBlockTextComponent extends StyledBlock<TextBlock> implements OnInit {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly taps = inject(BlockTapService);
 
   protected readonly content = computed(() => this.block().text_content);
+
+  /** A shadow root of our own: the framework never lets go of those that it makes, with a copy of all styles in each. */
+  ngOnInit(): void {
+    this.host.attachShadow({ mode: 'open' }).append(...this.host.childNodes);
+  }
 
   protected open(): void {
     const {
@@ -51,6 +51,6 @@ export class MainPageBlockTextComponent extends StyledBlock<TextBlock> {
   }
 
   protected override blockCss(): string {
-    return `.text { position: relative; overflow: hidden; padding: 5px; ${this.borders(true)} }`;
+    return `:host { display: block; } .text { position: relative; overflow: hidden; padding: 5px; ${this.borders(true)} }`;
   }
 }
