@@ -154,6 +154,31 @@ for (const [what, { endpoint, prepare, outcome }] of Object.entries(SENDINGS))
     await page.unrouteAll({ behavior: 'ignoreErrors' }); // later calls are still held
   });
 
+test("whoever goes on tapping the cart's button gets to read the order before it goes", async ({
+  page,
+  stand,
+}) => {
+  await stand.surround({ now: NOON });
+  await page.clock.install({ time: NOON });
+  await openWithCart(page, { steak: 1 });
+  const toOrder = page.locator('app-shop-cart').getByRole('button', { name: 'Оформить заказ' });
+  await expect(toOrder).toBeEnabled();
+  const { x, y, width, height } = (await toOrder.boundingBox())!;
+  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+  await page.clock.pauseAt('2025-12-26T12:05:00+03:00'); // on a busy machine the taps would be too far apart
+  await tap();
+  while (!(await order(page).isVisible())) await page.clock.runFor(20);
+  for (let taps = 2; taps <= 10; taps++) {
+    await page.clock.runFor(450);
+    await tap();
+  }
+  await page.clock.runFor(1000);
+  expect(await stand.calls('shop-place-order')).toHaveLength(0);
+  await tap();
+  await page.clock.resume();
+  await expect(orderResult(page)).toBeVisible();
+});
+
 test('the second click of a double one never hits what the first has brought', async ({ page }) => {
   const twice = { delay: BETWEEN_TAPS_MS };
   const sheet = page.locator('ion-modal');

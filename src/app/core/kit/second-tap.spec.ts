@@ -9,6 +9,8 @@ interface Second extends MouseEventInit {
   elsewhere?: number;
   /** what the first tap has hit is still there, beside the second */
   isNeighbour?: boolean;
+  /** the name of both buttons */
+  label?: string;
   by?: 'mouse' | 'touch';
 }
 
@@ -26,12 +28,19 @@ it.each<[string, string, string, Second, number]>([
   ['reaches the page later', 'ion-alert', 'button', { after: 500 }, 1],
   ['reaches it after a tap elsewhere', 'ion-alert', 'button', { elsewhere: 200 }, 1],
   ['is kept from it as the third of three', 'ion-alert', 'button', { earlier: [350], after: 700 }, 0],
-  ['reaches it when the guest goes on tapping', 'button', 'button', { earlier: [350, 700], after: 1050 }, 1],
+  ['is kept from it however long they go on', 'button', 'button', { earlier: [350, 700], after: 1050 }, 0],
+  [
+    'leads on back after a while',
+    'button',
+    'button',
+    { earlier: [350, 700], after: 1050, label: 'Назад' },
+    1,
+  ],
   ['reaches it from a key', 'ion-alert', 'button', { detail: 0 }, 1],
   ['is kept from it by a slow mouse, too', 'ion-alert', 'button', { by: 'mouse', after: 450, detail: 2 }, 0],
   ['reaches it as a click of its own', 'ion-alert', 'button', { by: 'mouse' }, 1],
 ])('the second of two taps %s', (_what, first, then, options, heard) => {
-  const { after = 120, earlier = [], elsewhere, isNeighbour, by = 'touch', ...second } = options;
+  const { after = 120, earlier = [], elsewhere, isNeighbour, label = '', by = 'touch', ...second } = options;
   now += 10_000;
   const tap = (element: Element, at: number, place: MouseEventInit = {}) => {
     element.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: by }));
@@ -48,6 +57,7 @@ it.each<[string, string, string, Second, number]>([
   };
   const tapped = document.createElement(first);
   const next = then === 'same' ? tapped : document.createElement(then);
+  for (const button of [tapped, next]) button.ariaLabel = label;
   document.body.replaceChildren(tapped, next);
   document.elementFromPoint = () => (isNeighbour ? tapped : next);
   tap(tapped, 0);

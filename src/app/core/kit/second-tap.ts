@@ -1,15 +1,17 @@
 /** Two taps on one place within this time are one wish. */
 export const DOUBLE_TAP_MS = 400;
-/** Whoever goes on tapping means it: so long after the last tap that was obeyed, the next one is obeyed too. */
-const LONGEST_HOLD_MS = 800;
 const SAME_PLACE_PX = 20;
 /** What a guest aims at: a button, or the screen around it. */
 const AIM = 'button, ion-alert, ion-popover, ion-modal, ion-menu, .ion-page';
+/** Buttons that only lead back or close: whoever goes on tapping gets there. */
+const WAY_BACK = '[aria-label="Назад"], [aria-label="Закрыть"]';
+/** So long after the last tap that was obeyed, the next one on such a button is obeyed, too. */
+const WAY_BACK_MS = 800;
 
 /**
  * The second of two quick taps is meant for what the first one has hit. It is ignored when something else stands there by
- * then: another button, or another screen. For guests who want no motion the next screen is there at once, and the kit
- * lets taps through an overlay as soon as it leaves.
+ * then: another button, or another screen. So are all that follow without a rest. For guests who want no motion the next
+ * screen is there at once, and the kit lets taps through an overlay as soon as it leaves.
  */
 export function ignoreSecondTaps(): void {
   let pointer = ''; // of the last touch: some iPhones say of a finger's click that a mouse gave it
@@ -23,11 +25,11 @@ export function ignoreSecondTaps(): void {
     lastAt = at;
 
     const aim = (tap.target as Element).closest(AIM);
-    const isSecond =
-      isQuick && at - obeyed.at < LONGEST_HOLD_MS && Math.hypot(x - obeyed.x, y - obeyed.y) <= SAME_PLACE_PX;
+    const isSecond = isQuick && Math.hypot(x - obeyed.x, y - obeyed.y) <= SAME_PLACE_PX;
+    const leadsBack = aim?.matches(WAY_BACK) && at - obeyed.at >= WAY_BACK_MS;
     // Where the first button still stands, the second tap is for its neighbour.
     const hasChanged = () => document.elementFromPoint(obeyed.x, obeyed.y)?.closest(AIM) !== obeyed.aim;
-    if (isSecond && aim !== obeyed.aim && hasChanged()) {
+    if (isSecond && aim !== obeyed.aim && !leadsBack && hasChanged()) {
       tap.preventDefault();
       tap.stopImmediatePropagation();
     } else {
