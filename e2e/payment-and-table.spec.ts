@@ -21,6 +21,7 @@ const order = (page: Page) => page.locator('app-shop-order').getByRole('button',
 /** Orders 390 ₽ of pancakes, to be paid with a new card. */
 async function openBank(page: Page): Promise<void> {
   await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
+  await page.getByLabel('Комментарий к заказу').fill('Без сметаны');
   await chooseAnotherCard(page);
   await order(page).click();
 }
@@ -156,10 +157,12 @@ test.describe('money that the server hears of late', () => {
     await expect(orderResult(page)).toContainText('Новый заказ ещё не оформлен');
     await orderResult(page).getByText('Закрыть').click();
     await expect(order(page)).toContainText('390 ₽');
+    await chooseAnotherCard(page);
     await order(page).click();
     await bank(page).getByLabel('Номер карты').waitFor();
-    const [, { items }] = await stand.bodies('shop-place-order');
-    expect(items).toMatchObject([{ id: 'eclair', count: 1 }]);
+    const [first, second] = await stand.bodies('shop-place-order');
+    expect(first).toMatchObject({ items: [{ id: 'syrniki' }], comment: 'Без сметаны' });
+    expect(second).toMatchObject({ items: [{ id: 'eclair', count: 1 }], comment: '' });
   });
 
   test('brings the number when the guest comes back to the app', async ({ page, stand }) => {

@@ -113,6 +113,8 @@ export interface Cart {
    * out is no longer among them, so what comes in anew is a new wish.
    */
   ordered?: Record<string, number>;
+  /** The parameters with which they were ordered. */
+  orderedParams?: CartParams;
   params?: CartParams;
 }
 

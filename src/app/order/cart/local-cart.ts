@@ -147,22 +147,25 @@ export class LocalCart {
     });
   }
 
-  /** These products have been ordered. They stay in the cart until the order is paid, or until the guest has heard of it. */
-  noteOrdered(products: CartProducts): void {
+  /** This has been ordered. It stays in the cart until the order is paid, or until the guest has heard of it. */
+  noteOrdered({ products, params: orderedParams }: Pick<Cart, 'products' | 'params'>): void {
     const cart = this.orderCart.cart!;
-    this.orderCart.setCart({ ...cart, ordered: stillOrdered(unitsOf(products), cart.products) });
+    const ordered = stillOrdered(unitsOf(products), cart.products);
+    this.orderCart.setCart({ ...cart, ordered, orderedParams });
   }
 
   /**
-   * After an order: as `clear`. But if more has come into the cart, that stays with all that was chosen for it. Answers
-   * whether there is more.
+   * After an order: as `clear`. But if more has come into the cart, that stays with its type, place and brand, and with
+   * what was chosen for it alone. Answers whether there is more.
    */
   clearOrdered(keepsPlace: boolean): boolean {
-    const left = withoutOrdered(this.orderCart.cart!);
+    const cart = this.orderCart.cart!;
+    const left = withoutOrdered(cart);
     const hasMore = Object.keys(left).length > 0;
     if (hasMore) {
+      this.cartStore.clearSpent(cart.orderedParams);
       this.changeProducts(() => left);
-      this.noteOrdered({});
+      this.noteOrdered({ products: {} });
     } else this.clear(keepsPlace);
     return hasMore;
   }

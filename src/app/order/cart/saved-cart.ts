@@ -6,7 +6,6 @@ import { Store } from '../../core/store';
 import { CartParamsRestore } from '../params/cart-params-restore';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
-import { NO_CUTLERY } from '../params/order-params-user-info-state-service';
 import { OrderTelling } from '../telling/order-telling';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { modifierPricesOf } from './cart-reply';
@@ -19,17 +18,6 @@ const PAUSE_MS = 300;
 /** The screen stands still while so many lines are written, so that waits longer for the next tap. */
 const LONG_CART = { lines: 30, pauseMs: 2000 };
 const NO_PRODUCTS = { products: {}, count: 0, sum: 0 };
-/** These parameters belong to one order only, and are reset after it. */
-const SPENT = {
-  timeWish: null,
-  acquiringCardId: null,
-  promocode: '',
-  writeOffBonus: 0,
-  changeFrom: 0,
-  comment: '',
-  persons: 1,
-  cutlery: NO_CUTLERY,
-};
 
 /** The copy of the cart on the device, with the order parameters in it. */
 @Injectable({ providedIn: 'root' })
@@ -131,8 +119,9 @@ export class SavedCart {
     const { cart } = this.orderCart;
     if (!this.isOrdered || !cart) return JSON.stringify(cart);
     const products = withoutOrdered(cart);
-    const hasMore = Object.keys(products).length > 0;
-    const params = { ...this.cartStore.cartParams, ...(!hasMore && SPENT) };
+    const params = Object.keys(products).length
+      ? this.cartStore.paramsAfter(cart.orderedParams)
+      : { ...this.cartStore.paramsAfter(), timeWish: null, acquiringCardId: null };
     return JSON.stringify(sumCart({ ...NO_PRODUCTS, products, params }, this.prices.modifiersDataInfo));
   }
 

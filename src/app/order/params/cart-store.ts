@@ -29,6 +29,16 @@ const PAYMENT_CONDITIONS = [
 
 type PaymentNames = Partial<Record<PaymentTypeCode, string>>;
 
+/** These parameters belong to one order only. The next one begins with these values. */
+const FRESH = {
+  promocode: '',
+  writeOffBonus: 0,
+  changeFrom: 0,
+  comment: '',
+  persons: 1,
+  cutlery: NO_CUTLERY,
+};
+
 /** Gathers, clears and checks the order parameters as a whole. It keeps nothing itself. */
 @Injectable({ providedIn: 'root' })
 export class CartStore {
@@ -92,19 +102,38 @@ export class CartStore {
       this.dateTime.setWish(null);
       this.cartState.setNewCardPaymentIsBind(true);
       this.cartState.setNewCardPaymentIsActive(false); // else the next order would save its card without a question
-      this.cartState.setChangeFrom(0);
-      this.cartState.setWriteOffBonus(0);
       this.cartState.setAcquiringCardId(null);
       this.cartState.setAcquiringCardChanged(false); // else the next order would not propose a saved card
-      this.cartState.setPromocode('');
       this.cartState.setCalcedCart({});
-      this.userInfo.setPersons(1);
-      this.userInfo.setCutlery(NO_CUTLERY);
-      this.comment.reset();
       this.orderCart.clearPromoPurchases();
       this.orderCart.setCart({ products: {}, count: 0, sum: 0 });
+      this.clearSpent();
     });
     void this.updateOrderTime();
+  }
+
+  /**
+   * The parameters for what is left in the cart after an order that had `sent`. Those that the guest has changed since are
+   * for the next one. So are time and card, which the order page shows.
+   */
+  paramsAfter(sent = this.cartParams): CartParams {
+    const now = this.cartParams;
+    const isSpent = (key: keyof CartParams) => JSON.stringify(now[key]) === JSON.stringify(sent[key]);
+    const spent = Object.entries(FRESH).filter(([key]) => isSpent(key as keyof CartParams));
+    return { ...now, ...Object.fromEntries(spent) };
+  }
+
+  /** Clears what belongs to one order only, as `paramsAfter` tells. */
+  clearSpent(sent?: CartParams): void {
+    const left = this.paramsAfter(sent);
+    this.states.batch(() => {
+      this.cartState.setChangeFrom(left.changeFrom);
+      this.cartState.setWriteOffBonus(left.writeOffBonus);
+      this.cartState.setPromocode(left.promocode);
+      this.userInfo.setPersons(left.persons);
+      this.userInfo.setCutlery(left.cutlery);
+      if (!left.comment) this.comment.reset();
+    });
   }
 
   /** Forgets the order type, the sale point and the delivery address. */

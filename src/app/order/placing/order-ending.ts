@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { NavService } from '../../core/navigation';
+import type { Cart } from '../../core/order-records';
 import type { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
-import type { CartProducts } from '../cart/cart';
 import { CartCalculation } from '../cart/cart-calculation';
 import { LocalCart } from '../cart/local-cart';
 import { OtherTabs } from '../cart/other-tabs';
@@ -43,17 +43,12 @@ export class OrderEnding {
   }
 
   /** The server has taken the order. From now on the app remembers it, also when it is closed. */
-  async keep(
-    order: PlacedOrder,
-    type: OrderType | null,
-    products: CartProducts,
-    money?: Money,
-  ): Promise<LastOrder> {
+  async keep(order: PlacedOrder, type: OrderType | null, cart: Cart, money?: Money): Promise<LastOrder> {
     this.setOrderIdToState(order.order_id);
     const table = this.orderState.table?.deskTitle;
     const last = this.lastOrder.keep({ order, typeCode: type?.code, table, touchedAt: Date.now(), money });
     await this.tabs.catchUp(); // the guest may have chosen more in another tab meanwhile
-    this.cart.noteOrdered(products);
+    this.cart.noteOrdered(cart);
     this.saved.saveNow();
     return last;
   }
@@ -63,9 +58,9 @@ export class OrderEnding {
     orderType: OrderType | null,
     order: PlacedOrder,
     keepsPlace = false,
-    products = this.orderCart.products,
+    cart = this.orderCart.cart!,
   ): Promise<true> {
-    await this.finish(await this.keep(order, orderType, products), this.isAtTable, keepsPlace);
+    await this.finish(await this.keep(order, orderType, cart), this.isAtTable, keepsPlace);
     return true;
   }
 

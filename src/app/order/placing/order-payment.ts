@@ -48,9 +48,9 @@ export class OrderPayment {
   async processContinuePayment(
     orderType: OrderType | null,
     order: PlacedOrder,
-    products = this.orderCart.products,
+    cart = this.orderCart.cart!,
   ): Promise<boolean> {
-    const kept = await this.ending.keep(order, orderType, products, 'awaited');
+    const kept = await this.ending.keep(order, orderType, cart, 'awaited');
     const bankSaysPaid = await this.showBank(order);
     const mayHavePaid = bankSaysPaid ?? this.poll.wasSent(order.payment_id ?? '');
     const last = await this.check(this.lastOrder.note(kept, { touchedAt: Date.now() }), mayHavePaid);

@@ -15,6 +15,7 @@ import {
 import { AlertService } from '../../core/alerts';
 import { REFUSED, REMOVED } from '../../core/modals';
 import { OfflinePageHold } from '../../core/network';
+import type { Cart } from '../../core/order-records';
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { PaymentCard } from '../cards';
@@ -728,13 +729,14 @@ describe('placing an order', () => {
     expect(cart.countProduct('tea')).toBe(left);
   });
 
-  it('tells of the order that was sent, and keeps what the guest has put into the cart meanwhile', async () => {
+  it('tells of the order that was sent, and keeps what the guest has chosen for the next one meanwhile', async () => {
     const { cart, get, openModal } = await startWithCart({
       replies: {
         'shop-place-order': () => {
           cart.add({ product: product('tea') });
           cart.add({ product: product('soup'), count: 2 });
           get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_PREORDER));
+          get(CartStateService).setPromocode('МЯТА');
           return placed;
         },
       },
@@ -745,13 +747,16 @@ describe('placing an order', () => {
         },
       },
     });
-    let saved = { count: 0 };
-    get(CartStateService).setChangeFrom(500);
+    let saved: Partial<Cart> = {};
+    get(CartStateService).setPromocode('СДОБА15');
+    get(CartStateService).setWriteOffBonus(100);
     get(OrderSalePointStateService).setBrandId('tea-house');
+    await settle();
     await cart.placeOrder();
     expect(openModal.mock.lastCall?.[2]).toMatchObject({ orderType: { code: 20 } });
     expect([cart.countProduct('tea'), cart.countProduct('soup'), saved.count]).toEqual([1, 2, 3]);
-    expect(get(CartStateService).changeFrom).toBe(500);
+    for (const params of [saved.params, get(CartStore).cartParams])
+      expect(params).toMatchObject({ promocode: 'МЯТА', writeOffBonus: 0 });
     expect([get(OrderTypeStateService).type?.code, get(OrderSalePointStateService).brandId]).toEqual([
       OrderType.TYPE_PREORDER,
       'tea-house',

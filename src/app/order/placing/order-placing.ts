@@ -82,7 +82,7 @@ export class OrderPlacing {
       return false;
     }
     this.cartState.setLoadingOrder(false);
-    await this.ending.finish(await this.ending.keep({ order_id: orderId }, null, cart.products), true);
+    await this.ending.finish(await this.ending.keep({ order_id: orderId }, null, cart), true);
     return false;
   }
 
@@ -113,8 +113,8 @@ export class OrderPlacing {
     // The order stands from here on: what fails now must not tell the buyer otherwise.
     void this.reports.placed(request, cart, type, order);
     return order.continue_payment
-      ? this.payment.processContinuePayment(type, order, cart.products)
-      : this.ending.finishOrderProcessing(type, order, keepsPlace, cart.products);
+      ? this.payment.processContinuePayment(type, order, cart)
+      : this.ending.finishOrderProcessing(type, order, keepsPlace, cart);
   }
 
   /** Whether the server may have taken the order although it has failed. Then the guest has been told so. */
