@@ -49,7 +49,8 @@ export class OrderEnding {
     const last = this.lastOrder.keep({ order, typeCode: type?.code, table, touchedAt: Date.now(), money });
     await this.tabs.catchUp(); // the guest may have chosen more in another tab meanwhile
     this.cart.noteOrdered(cart);
-    this.saved.saveNow();
+    // Without a payment `finish` saves it at once, and no other tab may see the ordered dishes before that.
+    if (money) this.saved.saveNow();
     return last;
   }
 

@@ -816,6 +816,21 @@ describe('placing an order', () => {
     expect(marked).toEqual({ tea: 2.5 });
   });
 
+  it('hands the dishes of an order that stands to no other tab', async () => {
+    const write = vi.spyOn(Storage.prototype, 'setItem');
+    const answer = () => {
+      write.mockClear();
+      return placed;
+    };
+    const { cart } = await startWithCart({ replies: { 'shop-place-order': answer } });
+    await cart.placeOrder(true);
+    await leaveApp();
+    const carts = write.mock.calls.filter(([key]) => key.endsWith('_cart')).map(([, text]) => text);
+    write.mockRestore();
+    expect(carts.length).toBeGreaterThan(0);
+    expect(carts.filter((text) => text.includes('"tea"'))).toEqual([]);
+  });
+
   it('leaves what another tab has put into the cart and begun to pay while the result stood open', async () => {
     const stored = (name: string) => Object.keys(localStorage).find((key) => key.endsWith(name))!;
     const fillInOtherTab = async () => {
