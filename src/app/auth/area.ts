@@ -15,5 +15,5 @@ export const AUTH_AREA: Area = {
     SetPhoneModalComponent: () =>
       import('./add-phone/set-phone-modal-component').then((m) => m.SetPhoneModalComponent),
   },
-  hooks: { orderRestored: () => import('./after-logout/other-tabs').then((m) => m.followLogout) },
+  hooks: { orderRestored: () => import('./after-logout/follow-logout').then((m) => m.followLogout) },
 };

@@ -1,3 +1,3 @@
 export { ConnectionSigns } from './connection-signs';
 export { NetworkStateService } from './network-state-service';
-export { OfflinePageHold } from './offline-page-hold';
+export { OrderUnderWay } from './order-under-way';

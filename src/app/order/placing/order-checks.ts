@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { AlertService, ToastControllerService } from '../../core/alerts';
 import { VariablesStateService } from '../../core/texts';
 import { ChooseAddressService } from '../addresses/choose-address-service';
+import { CartTabs } from '../cart/cart-tabs';
 import { unitsOf } from '../cart/ordered-lines';
-import { OtherTabs } from '../cart/other-tabs';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
@@ -33,7 +33,7 @@ export class OrderChecks {
   private readonly lastOrder = inject(LastOrderStore);
   private readonly unanswered = inject(UnansweredOrder);
   private readonly telling = inject(OrderTelling);
-  private readonly tabs = inject(OtherTabs);
+  private readonly tabs = inject(CartTabs);
   private readonly popovers = inject(PopoverCtrlService);
 
   /** Whether the order that is on show now may go. If not, the guest has been told why, or does not want it. */
@@ -42,8 +42,8 @@ export class OrderChecks {
     if (await this.hasChangedElsewhere()) return false;
     let last: LastOrder | null;
     do {
-      last = await this.payment.checkLast();
-      if ((await this.payment.tellIfDone(last)) || !(await this.maySendAfter(last))) return false;
+      last = await this.payment.checkLast(true);
+      if ((await this.payment.tellIfDone(last, true)) || !(await this.maySendAfter(last))) return false;
       // While the question stood, the guest may have paid for the same cart in another tab.
       if (this.shown !== confirmed || !(await this.isReady())) return false;
       // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs. Or

@@ -5,13 +5,22 @@ import type { Cart } from '../../core/order-records';
 import type { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { CartCalculation } from '../cart/cart-calculation';
+import { CartTabs } from '../cart/cart-tabs';
 import { LocalCart } from '../cart/local-cart';
-import { OtherTabs } from '../cart/other-tabs';
 import { SavedCart } from '../cart/saved-cart';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import type { PlacedOrder } from '../result-sheet/placed-order';
 import { type LastOrder, LastOrderStore, type Money } from './last-order-store';
 import { OrderNews } from './order-news';
+
+interface Ending {
+  /** The waiter brings the dishes, and more may be added to the order. */
+  isForTable?: boolean;
+  /** Type and place serve the next order. */
+  keepsPlace?: boolean;
+  /** The guest has just tapped the order button for the next one. */
+  hasTapped?: boolean;
+}
 
 /** What follows once the server has taken an order: the guest hears of it, and the cart makes room for the next one. */
 @Injectable({ providedIn: 'root' })
@@ -25,7 +34,7 @@ export class OrderEnding {
   private readonly saved = inject(SavedCart);
   private readonly lastOrder = inject(LastOrderStore);
   private readonly news = inject(OrderNews);
-  private readonly tabs = inject(OtherTabs);
+  private readonly tabs = inject(CartTabs);
 
   /** At a table whose order may grow. */
   get isAtTable(): boolean {
@@ -61,18 +70,17 @@ export class OrderEnding {
     keepsPlace = false,
     cart = this.orderCart.cart!,
   ): Promise<true> {
-    await this.finish(await this.keep(order, orderType, cart), this.isAtTable, keepsPlace);
+    const last = await this.keep(order, orderType, cart);
+    await this.finish(last, { isForTable: this.isAtTable, keepsPlace });
     return true;
   }
 
-  /**
-   * Tells the guest of an order that stands, and takes its dishes out of the cart. `isForTable`: the waiter brings them, and
-   * more may be added to the order.
-   */
-  async finish(last: LastOrder, isForTable = false, keepsPlace = isForTable): Promise<void> {
+  /** Tells the guest of an order that stands, and takes its dishes out of the cart. */
+  async finish(last: LastOrder, ending: Ending = {}): Promise<void> {
+    const { isForTable = false, keepsPlace = isForTable, hasTapped } = ending;
     this.mainPage.bonusesChanged();
     await this.saved.asOrdered(async () => {
-      await this.news.tell(last, isForTable ? 'table' : 'number');
+      await this.news.tell(last, isForTable ? 'table' : 'number', { hasTapped });
       if (isForTable) void this.nav.shop();
       if (this.cart.clearOrdered(keepsPlace)) void this.calculation.remoteCalcCart();
     });

@@ -6,7 +6,6 @@ import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { withoutOrdered } from '../cart/ordered-lines';
-import { CartStateService } from '../params/cart-state-service';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { PopoverCtrlService, RegDeskPopoverTemplateAcceptedOrderComponent } from '../popovers';
 import { orderNumber, type PlacedOrder } from '../result-sheet/placed-order';
@@ -26,6 +25,13 @@ const TEXTS = {
     'Банк сообщил об успешной оплате, подтверждение придёт позже. Заказ вы найдёте среди своих заказов.',
 };
 
+interface Situation {
+  /** The guest has just ordered, and is led on from the order's pages. True when not given. */
+  isNew?: boolean;
+  /** The guest has just tapped the order button, and must not think that this tap has ordered anything. */
+  hasTapped?: boolean;
+}
+
 /** The one way by which a guest hears what has become of an order. */
 @Injectable({ providedIn: 'root' })
 export class OrderNews {
@@ -35,27 +41,24 @@ export class OrderNews {
   private readonly texts = inject(VariablesStateService);
   private readonly popovers = inject(PopoverCtrlService);
   private readonly orderState = inject(OrderStateService);
-  private readonly cartState = inject(CartStateService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly lastOrder = inject(LastOrderStore);
   private readonly unanswered = inject(UnansweredOrder);
 
   /**
-   * Until the guest has closed what tells the news, each new start of the app tells them again. `isNew`: the guest has
-   * just ordered, and is led on from the order's pages.
+   * Until the guest has closed what tells the news, each new start of the app tells them again.
    */
-  async tell(last: LastOrder, news: News, isNew = true): Promise<void> {
+  async tell(last: LastOrder, news: News, situation: Situation = {}): Promise<void> {
     this.lastOrder.note(last, { unread: news });
-    if (await quietly(() => this.show(last, news, isNew))) this.lastOrder.noteRead(last);
+    if (await quietly(() => this.show(last, news, situation))) this.lastOrder.noteRead(last);
   }
 
   /** Shows the order's number, or why there is no order. Answers whether it has been read. */
-  async showResult(last: LastOrder, isNew = true): Promise<boolean> {
+  async showResult(last: LastOrder, { isNew = true, hasTapped = false }: Situation = {}): Promise<boolean> {
     const { order, typeCode, table } = last;
     const orderType = typeCode ? new OrderType(typeCode) : null;
     const hasMore = Object.keys(withoutOrdered(this.orderCart.cart!)).length > 0;
-    // The guest has tapped the order button just now, and must not think that this tap has ordered anything.
-    const isNextOpen = this.cartState.loadingOrder && (hasMore || !isRecent(last));
+    const isNextOpen = hasTapped && (hasMore || !isRecent(last));
     const earlierDay = isNextOpen || !isRecent(last) ? dayOf(last) : ''; // thanks are for a new order
     const movesOn = isNew && !earlierDay && !hasMore && ORDER_PAGES.includes(this.router.url);
     const cssClass = order.continue_payment ? 'medium-height' : 'auto-height';
@@ -77,13 +80,13 @@ export class OrderNews {
   }
 
   /** Answers whether it has been read. */
-  private async show(last: LastOrder, news: News, isNew: boolean): Promise<boolean> {
-    if (news === 'number') return this.showResult(last, isNew);
+  private async show(last: LastOrder, news: News, situation: Situation): Promise<boolean> {
+    if (news === 'number') return this.showResult(last, situation);
     if (news === 'failed') return this.alerts.error(TEXTS.failed);
     if (news === 'unknown') return this.unanswered.sendToOrders(UNCONFIRMED, TEXTS.unknown);
     if (news === 'unconfirmed') return this.alerts.alert(UNCONFIRMED, TEXTS.unconfirmed);
     const openPopover = () => this.popovers.createPopover(RegDeskPopoverTemplateAcceptedOrderComponent);
-    if (isNew && !last.money && (await quietly(openPopover))?.data === true) return true;
+    if (situation.isNew !== false && !last.money && (await quietly(openPopover))?.data === true) return true;
     return this.alerts.alert('', `${ACCEPTED}. ${this.orderState.table ? TEXTS.payWaiter : ''}`.trim());
   }
 }

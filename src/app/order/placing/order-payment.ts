@@ -2,12 +2,11 @@ import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { ToastControllerService } from '../../core/alerts';
 import { answerOf } from '../../core/modals';
 import { NavService } from '../../core/navigation';
-import { OfflinePageHold } from '../../core/network';
+import { OrderUnderWay } from '../../core/network';
 import type { OrderType } from '../../core/platform';
 import { type ApiReply, ApiService } from '../../core/server';
 import { CacheId, CacheStateService } from '../../core/start';
-import { OtherTabs } from '../cart/other-tabs';
-import { CartStateService } from '../params/cart-state-service';
+import { CartTabs } from '../cart/cart-tabs';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import type { PlacedOrder } from '../result-sheet/placed-order';
 import { AcquiringCardPaymentService } from './acquiring-card-payment-service';
@@ -32,16 +31,15 @@ export class OrderPayment {
   private readonly api = inject(ApiService);
   private readonly cache = inject(CacheStateService);
   private readonly nav = inject(NavService);
-  private readonly cartState = inject(CartStateService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly poll = inject(AcquiringCardPaymentService);
   private readonly lastOrder = inject(LastOrderStore);
   private readonly unanswered = inject(UnansweredOrder);
-  private readonly offlinePage = inject(OfflinePageHold);
+  private readonly underWay = inject(OrderUnderWay);
   private readonly ending = inject(OrderEnding);
   private readonly news = inject(OrderNews);
   private readonly reports = inject(OrderReports);
-  private readonly tabs = inject(OtherTabs);
+  private readonly tabs = inject(CartTabs);
   private telling?: Promise<void>;
 
   /** Shows the payment page, then asks the server how it went. True when the order is paid. */
@@ -56,21 +54,24 @@ export class OrderPayment {
     const last = await this.check(this.lastOrder.note(kept, { touchedAt: Date.now() }), mayHavePaid);
     if (await this.tellIfDone(last)) return true;
     // The waiter has the dishes by now: trying again would order them twice.
-    if (this.ending.isAtTable) await this.ending.finish(last, true);
+    if (this.ending.isAtTable) await this.ending.finish(last, { isForTable: true });
     else if (last.money !== 'awaited') await this.news.tell(last, 'failed');
     else await this.news.tell(last, bankSaysPaid ? 'unconfirmed' : 'unknown');
     return false;
   }
 
-  /** The last order, once the server has been asked whether its money has come. */
-  async checkLast(): Promise<LastOrder | null> {
+  /**
+   * The last order, once the server has been asked whether its money has come. `hasTapped`: the guest has just tapped the
+   * order button, and waits.
+   */
+  async checkLast(hasTapped = false): Promise<LastOrder | null> {
     const last = this.lastOrder.read();
-    if (last) await this.check(last);
+    if (last) await this.check(last, true, hasTapped);
     return this.lastOrder.read(); // another tab may have begun the next one meanwhile
   }
 
   /** Tells of an order that is paid, or whose number the guest has not read yet. Answers whether it is such a one. */
-  async tellIfDone(last: LastOrder | null): Promise<boolean> {
+  async tellIfDone(last: LastOrder | null, hasTapped = false): Promise<boolean> {
     if (!last || (last.money !== 'paid' && last.unread !== 'number')) return false;
     if (last.unread !== 'number') {
       this.cache.deleteCache(CacheId.ACQUIRING_CARDS); // the payment may have saved its card
@@ -78,7 +79,9 @@ export class OrderPayment {
     }
     await this.tabs.catchUp(); // the guest may have chosen more in another tab meanwhile
     const isInCart = Object.keys(this.orderCart.cart?.ordered ?? {}).length > 0;
-    await (isInCart ? this.ending.finish(last) : this.news.tell(last, 'number', false));
+    await (isInCart
+      ? this.ending.finish(last, { hasTapped })
+      : this.news.tell(last, 'number', { isNew: false, hasTapped }));
     return true;
   }
 
@@ -89,13 +92,14 @@ export class OrderPayment {
 
   private async lookAgain(): Promise<void> {
     await this.tabs.waitForOrder();
-    if (this.offlinePage.isOn()) return;
+    if (this.underWay.isOn()) return;
     const last = await this.checkLast();
-    if (!this.offlinePage.isOn()) await this.offlinePage.during(() => this.tellNews(last));
+    if (!this.underWay.isOn()) await this.underWay.during(() => this.tellNews(last));
   }
 
   private async tellNews(last: LastOrder | null): Promise<void> {
-    if (!(await this.tellIfDone(last)) && last?.unread) await this.news.tell(last, last.unread, false);
+    if (!(await this.tellIfDone(last)) && last?.unread)
+      await this.news.tell(last, last.unread, { isNew: false });
     await this.unanswered.tell();
   }
 
@@ -110,10 +114,10 @@ export class OrderPayment {
   }
 
   /** Asks the server how the money stands, for 20 s at most. If it says nothing new, the money stands as before. */
-  private async check(last: LastOrder, mayHavePaid = true): Promise<LastOrder> {
+  private async check(last: LastOrder, mayHavePaid: boolean, hasTapped = false): Promise<LastOrder> {
     if (!mayBePaid(last)) return last;
-    const asked = Promise.race([this.ask(last, mayHavePaid), pause(MONEY_TAKES_MS)]);
-    const isAwaited = this.offlinePage.isOn(); // else the guest has only come back to the app, and is told nothing yet
+    const asked = Promise.race([this.ask(last, mayHavePaid, hasTapped), pause(MONEY_TAKES_MS)]);
+    const isAwaited = this.underWay.isOn(); // else the guest has only come back to the app, and is told nothing yet
     const money = await (isAwaited ? this.toasts.showWhile(asked, 'Проверяем оплату…') : asked);
     if (!money) return this.lastOrder.note(last, {});
     // Whoever has not paid was told at once that the payment failed, and need not read it again.
@@ -126,9 +130,9 @@ export class OrderPayment {
    * payment is fresh it is asked again, unless the guest waits to place the next order. If the guest has never sent the
    * bank's page, the first such answer is true.
    */
-  private async ask(last: LastOrder, mayHavePaid: boolean): Promise<Money | undefined> {
+  private async ask(last: LastOrder, mayHavePaid: boolean, hasTapped: boolean): Promise<Money | undefined> {
     const payment_id = last.order.payment_id ?? '';
-    const hasJustPaid = mayHavePaid && last.money === 'awaited' && isRecent(last);
+    const isPatient = !hasTapped && mayHavePaid && last.money === 'awaited' && isRecent(last);
     const start = Date.now();
     for (let tries = 1; Date.now() - start < MONEY_TAKES_MS; tries++) {
       const reply = await this.api.acquiringStatus({ payment_id }).catch(warn);
@@ -136,7 +140,6 @@ export class OrderPayment {
       const isPaid = status >= 0 && status !== NOT_PAID_YET && status !== REFUSED;
       if (isPaid || this.poll.hasGoneThrough(payment_id)) return 'paid';
       if (status === REFUSED) return 'refused';
-      const isPatient = hasJustPaid && !this.cartState.loadingOrder;
       if (!isPatient && status === NOT_PAID_YET) return mayHavePaid ? undefined : 'missing';
       if (!isPatient && tries >= STATUS_TRIES) return undefined;
       await pause(STATUS_PAUSE_MS);

@@ -14,12 +14,12 @@ import {
 } from '../../../testing/start-order-engine';
 import { AlertService } from '../../core/alerts';
 import { REFUSED, REMOVED } from '../../core/modals';
-import { OfflinePageHold } from '../../core/network';
+import { OrderUnderWay } from '../../core/network';
 import type { Cart } from '../../core/order-records';
 import { OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { PaymentCard } from '../cards';
-import { OtherTabs } from '../cart/other-tabs';
+import { CartTabs } from '../cart/cart-tabs';
 import { plusDays } from '../moments/moments';
 import {
   CartStateService,
@@ -240,7 +240,7 @@ describe('placing an order', () => {
           'shop-place-order': async () => {
             await settle();
             localStorage.removeItem(Object.keys(localStorage).find((key) => key.endsWith('Unanswered'))!);
-            await get(OtherTabs).catchUp();
+            await get(CartTabs).catchUp();
             return 0;
           },
         },
@@ -280,7 +280,7 @@ describe('placing an order', () => {
         const before = await startWithCart({ replies, sheets });
         void before.cart.placeOrder(true);
         await vi.waitFor(() => expect(before.opened).toContain('ShopOrderResultModal'));
-        expect(before.get(OfflinePageHold).isOn()).toBe(true);
+        expect(before.get(OrderUnderWay).isOn()).toBe(true);
 
         const later = async (hours: number) => {
           vi.spyOn(Date, 'now').mockReturnValue(new Date().getTime() + hours * 3_600_000);
@@ -307,7 +307,7 @@ describe('placing an order', () => {
       const alert = vi.spyOn(get(AlertService), 'alert').mockResolvedValueOnce(false); // nor may this be shown
       expect(await cart.placeOrder(true)).toBe(true);
       expect(alert).toHaveBeenCalledWith('Заказ принят', expect.stringContaining('A-1'));
-      expect(get(OfflinePageHold).isOn()).toBe(false);
+      expect(get(OrderUnderWay).isOn()).toBe(false);
 
       for (const times of [1, 0]) {
         const { get: getLater, opened } = await restart();
@@ -842,7 +842,7 @@ describe('placing an order', () => {
         JSON.stringify({ ...cart, products: { soup: line }, count: 1, sum: 100 }),
       );
       localStorage.setItem(stored('_lastOrder'), JSON.stringify({ order: { order_id: 'o2' } }));
-      await get(OtherTabs).catchUp();
+      await get(CartTabs).catchUp();
     };
     const { cart, get } = await startWithCart({
       replies: { 'shop-place-order': placed },

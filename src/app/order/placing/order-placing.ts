@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
-import { OfflinePageHold } from '../../core/network';
+import { OrderUnderWay } from '../../core/network';
 import type { Cart } from '../../core/order-records';
 import type { OrderType } from '../../core/platform';
 import {
@@ -35,7 +35,7 @@ export class OrderPlacing {
   private readonly cartState = inject(CartStateService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly orderType = inject(OrderTypeStateService);
-  private readonly offlinePage = inject(OfflinePageHold);
+  private readonly underWay = inject(OrderUnderWay);
   private readonly checks = inject(OrderChecks);
   private readonly request = inject(OrderRequest);
   private readonly unanswered = inject(UnansweredOrder);
@@ -44,14 +44,14 @@ export class OrderPlacing {
   private readonly ending = inject(OrderEnding);
   private readonly news = inject(OrderNews);
   /** From the tap until the guest has read what became of the order, and while the app tells of an earlier one. */
-  readonly isBusy = this.offlinePage.isOn;
+  readonly isBusy = this.underWay.isOn;
 
   /**
    * Places the order, or adds the cart to the one that is open at the buyer's table. True when it went through its
    * result or its payment. A second tap meanwhile does nothing. `keepsPlace`: type and place serve the next order.
    */
   async placeOrder(keepsPlace = false): Promise<boolean> {
-    return !this.isBusy() && this.offlinePage.during(() => this.placeOnce(keepsPlace));
+    return !this.isBusy() && this.underWay.during(() => this.placeOnce(keepsPlace));
   }
 
   private async placeOnce(keepsPlace: boolean): Promise<boolean> {
@@ -82,7 +82,7 @@ export class OrderPlacing {
       return false;
     }
     this.cartState.setLoadingOrder(false);
-    await this.ending.finish(await this.ending.keep({ order_id: orderId }, null, cart), true);
+    await this.ending.finish(await this.ending.keep({ order_id: orderId }, null, cart), { isForTable: true });
     return false;
   }
 

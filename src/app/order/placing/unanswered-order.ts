@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { ToastControllerService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import { UnansweredCall } from '../../core/unanswered';
-import { OtherTabs } from '../cart/other-tabs';
+import { CartTabs } from '../cart/cart-tabs';
 import { OrderTelling } from '../telling/order-telling';
 
 const AGAIN = 'Заказать ещё раз';
@@ -19,7 +19,7 @@ export class UnansweredOrder extends UnansweredCall {
   private readonly nav = inject(NavService);
   private readonly toasts = inject(ToastControllerService);
   private readonly telling = inject(OrderTelling);
-  private readonly tabs = inject(OtherTabs);
+  private readonly tabs = inject(CartTabs);
 
   constructor() {
     super(KEY, { ...LOST, yesText: AGAIN });

@@ -3,7 +3,7 @@ import { provideRouter } from '@angular/router';
 import { Network } from '@capacitor/network';
 import { fakeServer, holdClock } from '../../../testing';
 import { provideKit } from '../../core/kit';
-import { OfflinePageHold } from '../../core/network';
+import { OrderUnderWay } from '../../core/network';
 import { GlobalWindow } from '../../core/platform';
 import { ApiHelperService } from '../../core/server';
 import { ConnectionLoss } from './connection-loss';
@@ -20,7 +20,7 @@ async function setUp(isOnline = true) {
   const clock = holdClock('2026-03-01');
   let opened = 0;
   TestBed.inject(ConnectionLoss).isGone$.subscribe(() => opened++);
-  const hold = TestBed.inject(OfflinePageHold);
+  const order = TestBed.inject(OrderUnderWay);
   return {
     server,
     clock,
@@ -40,7 +40,7 @@ async function setUp(isOnline = true) {
     },
     holdBack: () => {
       let end!: () => void;
-      void hold.during(() => new Promise<void>((resolve) => (end = resolve)));
+      void order.during(() => new Promise<void>((resolve) => (end = resolve)));
       return end;
     },
   };

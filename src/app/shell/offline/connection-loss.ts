@@ -15,7 +15,7 @@ import {
   timer,
 } from 'rxjs';
 import { CodeLoader } from '../../core/areas';
-import { ConnectionSigns, OfflinePageHold } from '../../core/network';
+import { ConnectionSigns, OrderUnderWay } from '../../core/network';
 import { ApiHelperService } from '../../core/server';
 
 /**
@@ -34,12 +34,12 @@ const SECOND_LOOK_MS = 2000;
 @Injectable({ providedIn: 'root' })
 export class ConnectionLoss {
   private readonly signs = inject(ConnectionSigns);
-  private readonly hold = inject(OfflinePageHold);
+  private readonly order = inject(OrderUnderWay);
   private readonly api = inject(ApiHelperService);
   private readonly code = inject(CodeLoader);
   private readonly page = inject(DOCUMENT);
 
-  private readonly isHeld$ = toObservable(this.hold.isOn);
+  private readonly isHeld$ = toObservable(this.order.isOn);
   private readonly isInSight$ = fromEvent(this.page, 'visibilitychange').pipe(
     startWith(null),
     map(() => !this.page.hidden),
@@ -85,7 +85,7 @@ export class ConnectionLoss {
     return timer(pauseMs).pipe(
       switchMap(() => this.isHeld$),
       switchMap((isHeld) => (isHeld ? EMPTY : look())),
-      filter(() => !this.hold.isOn()),
+      filter(() => !this.order.isOn()),
       take(1),
     );
   }

@@ -4,7 +4,7 @@ import { filter, firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/identity';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { NavService } from '../../core/navigation';
-import { ConnectionSigns, OfflinePageHold } from '../../core/network';
+import { ConnectionSigns, OrderUnderWay } from '../../core/network';
 import { SettingsService } from '../../core/storage';
 
 /**
@@ -18,7 +18,7 @@ export function followLogout(): void {
   const settings = inject(SettingsService);
   const mainPage = inject(MainPageUpdateStateService);
   const signs = inject(ConnectionSigns);
-  const isOrdering$ = toObservable(inject(OfflinePageHold).isOn, { injector: inject(Injector) });
+  const isOrdering$ = toObservable(inject(OrderUnderWay).isOn, { injector: inject(Injector) });
 
   const look = async () => {
     if (page.hidden || !(await settings.catchUp('session')) || !auth.isLogged()) return;

@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/identity';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { NavService } from '../../core/navigation';
-import { ConnectionSigns, OfflinePageHold } from '../../core/network';
+import { ConnectionSigns, OrderUnderWay } from '../../core/network';
 import { SettingsService } from '../../core/storage';
-import { followLogout } from './other-tabs';
+import { followLogout } from './follow-logout';
 
 const shortly = () => new Promise((resolve) => setTimeout(resolve, 20));
 
@@ -24,8 +24,8 @@ it('a tab whose buyer has logged out in another one hides them after an order, a
   const { isDeviceOffline$ } = TestBed.inject(ConnectionSigns);
   isDeviceOffline$.next(true);
   let read = () => {};
-  const hold = TestBed.inject(OfflinePageHold);
-  void hold.during(() => new Promise<void>((resolve) => (read = resolve)));
+  const order = TestBed.inject(OrderUnderWay);
+  void order.during(() => new Promise<void>((resolve) => (read = resolve)));
   dispatchEvent(new Event('focus'));
   await shortly();
   expect(hide).not.toHaveBeenCalled();

@@ -15,7 +15,7 @@ const LONGEST_WAIT_MS = 40_000;
  * the others have made of it. The others wait: two that followed each other would never come to rest.
  */
 @Injectable({ providedIn: 'root' })
-export class OtherTabs {
+export class CartTabs {
   private readonly page = inject(DOCUMENT);
   private readonly settings = inject(SettingsService);
   private readonly saved = inject(SavedCart);
