@@ -109,8 +109,9 @@ export interface Cart {
   /** The server's sum for the whole cart, without the presents. It is removed when a line changes. */
   amount?: number;
   /**
-   * By product id: the units that belong to the last order, and stand here only until it is paid. What the guest takes
-   * out is no longer among them, so what comes in anew is a new wish.
+   * By product id: the units that belong to the last order. They stand here only until it is paid, or until the guest has
+   * read its number if it needs no online payment. What the guest takes out is no longer among them, so what comes in
+   * anew is a new wish.
    */
   ordered?: Record<string, number>;
   /** The parameters with which they were ordered. */

@@ -46,7 +46,8 @@ export class OrderNews {
   private readonly unanswered = inject(UnansweredOrder);
 
   /**
-   * Until the guest has closed what tells the news, each new start of the app tells them again.
+   * Until the guest has closed what tells the news, each new start of the app tells them again; that an order stands,
+   * for three hours.
    */
   async tell(last: LastOrder, news: News, situation: Situation = {}): Promise<void> {
     this.lastOrder.note(last, { unread: news });
