@@ -166,6 +166,48 @@ test('the menu is that of the time which the guest has chosen in the cart', asyn
   await expect.poll(lastTime).toMatch(/^2025-12-27/);
 });
 
+for (const [kind, at, menu_type] of [
+  ['a category', '#/shop/product-list/breakfast', 1],
+  ['the slider', CATEGORIES, 2],
+] as const) {
+  test(`another café brings its prices to ${kind}, wherever the guest chooses it`, async ({
+    page,
+    stand,
+  }) => {
+    await setUp(stand, { menu_type });
+    await openWithCart(page, { eclair: 1 }, { at });
+    const dish = card(page, 'Шакшука').first();
+    const price = (sum: number) =>
+      stand.answer('shop-product-list-page', {
+        about: '"breakfast"',
+        patch: { product_list: { shakshuka: { price: sum } } },
+      });
+    const choose = async (screen: string, cafe: string) => {
+      await page.locator(screen).getByRole('button', { name: 'Сдобрина на' }).click();
+      await page.locator('app-order-sale-point-list-modal').getByRole('button', { name: cafe }).click();
+      await expect(page.locator('app-order-sale-point-list-modal')).toHaveCount(0);
+    };
+    await expect(dish).toContainText('450 ₽');
+
+    await add(page, 'Сырники').click();
+    await page.getByRole('button', { name: 'В корзину' }).click();
+    await expectNoSheet(page);
+    await cartButton(page).click();
+    await page.locator('app-shop-cart').getByRole('button', { name: 'Оформить заказ' }).click();
+    await price(460);
+    await choose('app-shop-order', 'Сдобрина на Баумана');
+    for (const screen of ['app-shop-order', 'app-shop-cart'])
+      await page.locator(screen).getByRole('button', { name: 'Назад' }).click();
+    await expect(dish).toContainText('460 ₽');
+
+    await price(470);
+    await page.locator('order-params-button:visible').getByRole('button').click();
+    await choose('order-params-modal', 'Сдобрина на Чистопольской');
+    await closeSheet(page); // without its button
+    await expect(dish).toContainText('470 ₽');
+  });
+}
+
 for (const [view, menu_view] of Object.entries({ tiles: 1, rows: 2 })) {
   test(`${view} put sized, weighed and set dishes into the cart, and nothing that is sold out`, async ({
     page,

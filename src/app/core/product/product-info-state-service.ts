@@ -31,13 +31,14 @@ export class ProductInfoStateService extends BaseStateService<ProductInfoState> 
     return this.getProp('productListNoAuth');
   }
 
-  fetchRecommendation(productId: string, destroyRef: DestroyRef): Promise<void> {
+  /** `placeAndTime` of the order: the prices depend on it. */
+  fetchRecommendation(productId: string, destroyRef: DestroyRef, placeAndTime?: string): Promise<void> {
     // The guest may open another product before the reply comes. What goes with the last one must not stand beside it.
     if (this.recommendedFor !== productId) this.updateState('recommendations', []);
     this.recommendedFor = productId;
     return this.runObservable({
-      question: { products_ids: [productId] },
-      source$: (question) => this.api.relatedProductsRecommendation(question),
+      question: [productId, placeAndTime],
+      source$: () => this.api.relatedProductsRecommendation({ products_ids: [productId] }),
       next: ({ data }) => {
         if (this.recommendedFor === productId) this.updateState('recommendations', data);
       },

@@ -144,6 +144,12 @@ export class CartStore {
     this.dateTime.setDeliverySalePointOrderTime(null);
   }
 
+  /** How, where and for when the guest gets the order. Menus and prices depend on it. */
+  get placeAndTime(): string {
+    const { orderType, orderSalePoint, deliveryAddressId, timeWish } = this.cartParams;
+    return JSON.stringify([orderType?.code, orderSalePoint?.id, deliveryAddressId, timeWish]);
+  }
+
   // ── Order time ──
 
   /**

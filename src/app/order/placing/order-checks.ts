@@ -111,8 +111,6 @@ export class OrderChecks {
 
   /** What is ordered, how, where to and for when. */
   private get shown(): string {
-    const { orderType, orderSalePoint, deliveryAddressId, timeWish } = this.cartStore.cartParams;
-    const place = [orderType?.code, orderSalePoint?.id, deliveryAddressId];
-    return JSON.stringify([unitsOf(this.orderCart.products), ...place, timeWish]);
+    return JSON.stringify(unitsOf(this.orderCart.products)) + this.cartStore.placeAndTime;
   }
 }

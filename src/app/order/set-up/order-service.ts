@@ -7,7 +7,7 @@ import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { INTO_THE_SHOP, type OrderType } from '../../core/platform';
 import type { CatalogueRequest } from '../../core/server';
-import { InitializableService } from '../../core/start';
+import { type CacheId, InitializableService, type LoadOptions } from '../../core/start';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { ChooseAddressService } from '../addresses/choose-address-service';
@@ -16,6 +16,7 @@ import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderRequestParams } from '../params/order-request-params';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderTelling } from '../telling/order-telling';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
@@ -46,6 +47,7 @@ export class OrderService extends InitializableService {
   private readonly place = inject(OrderSalePointStateService);
   private readonly places = inject(ChooseAddressService);
   private readonly requestParams = inject(OrderRequestParams);
+  private readonly telling = inject(OrderTelling);
   private newOrderQuestion?: Promise<NewOrderAnswer>;
 
   constructor() {
@@ -343,6 +345,17 @@ export class OrderService extends InitializableService {
     return onlySalePoint
       ? { physical_sale_point_id: requestParams.physical_sale_point_id }
       : { order_time: requestParams.orderTimeOfMenus };
+  }
+
+  /**
+   * How to keep a reply of the catalogue: for one place and time, and only if the server has heard of them. The request
+   * does not name them all.
+   */
+  keepMenu(cacheId: CacheId): Pick<LoadOptions<unknown>, 'cacheId' | 'timeCacheSeconds'> {
+    return {
+      cacheId: cacheId + this.cartStore.placeAndTime,
+      ...(this.telling.isUntold && { timeCacheSeconds: 0 }),
+    };
   }
 
   /** The showcase whose catalogue the guest sees. */

@@ -5,6 +5,7 @@ import { type OrderEngineOptions, settle, startOrderEngine } from '../../../test
 import { OrderType } from '../../core/platform';
 import { ApiRequestDelay } from '../../core/start';
 import { OrderStateService } from '../../core/store';
+import { OrderTelling } from '../../order/telling';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { CategoryListStateService } from './category-list-state-service';
 import { ProductListStateService } from './product-list-state-service';
@@ -112,6 +113,25 @@ describe('the products of a category', () => {
       { name: 'Коровье' },
       { name: 'Овсяное' },
     ]);
+  });
+
+  it('are remembered for each place of the order, and only once the server has heard of it', async () => {
+    const { products, destroyRef, get, server } = await open({ [PAGE]: { product_list }, 'set-state': 0 });
+    const telling = get(OrderTelling);
+    const timesAsked = async () => {
+      await products.fetchProductList({ categoryId: '7', destroyRef });
+      return server.calls.filter(({ endpoint }) => endpoint === PAGE).length;
+    };
+    get(OrderTypeStateService).setType(new OrderType(20, 'Самовывоз'));
+    get(OrderSalePointStateService).setOrderSalePoint({ id: 'park', name: 'park' });
+    await expect(telling.settle()).rejects.toBeTruthy();
+    expect([await timesAsked(), await timesAsked()]).toEqual([1, 2]);
+    server.replies['set-state'] = {};
+    await telling.settle();
+    expect([await timesAsked(), await timesAsked()]).toEqual([3, 3]);
+    get(OrderSalePointStateService).setOrderSalePoint({ id: 'centre', name: 'centre' });
+    await telling.settle();
+    expect(await timesAsked()).toBe(4);
   });
 
   it('are remembered for each sale point, apart from a showcase of the same id', async () => {

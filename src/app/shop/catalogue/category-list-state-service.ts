@@ -64,7 +64,7 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
         this.fetchMainPageData(false, destroyRef).catch(console.warn);
       },
       error: (failure) => void this.showError(failure),
-      cacheId: CacheId.CATEGORY_LIST,
+      ...this.order.keepMenu(CacheId.CATEGORY_LIST),
       isForceCache: force,
       latest: this.latest,
       destroyRef,

@@ -74,7 +74,7 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
         this.updateState('productList', this.rows.forList(product_list));
       },
       error: (failure) => void this.showError(failure),
-      cacheId: CacheId.PRODUCT_LIST,
+      ...this.order.keepMenu(CacheId.PRODUCT_LIST),
       latest: this.latest,
       isForceCache,
       destroyRef,
@@ -97,7 +97,7 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
       },
       source$: (question) => this.api.shopProductListPage(question, true),
       next: ({ product_list }) => (products = product_list),
-      cacheId: CacheId.PRODUCT_LIST,
+      ...this.order.keepMenu(CacheId.PRODUCT_LIST),
       isShowLoading: false,
       isForceCache,
       destroyRef,

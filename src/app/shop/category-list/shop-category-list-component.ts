@@ -21,7 +21,7 @@ import { AppSettingsStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
 import { ChooseAddressService } from '../../order/addresses';
 import { ShopCartButtonComponent } from '../../order/cart-button';
-import { OrderDateTimeStateService } from '../../order/params';
+import { CartStore, OrderDateTimeStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
 import { NavigationActionService } from '../../shell/actions';
 import { EcomGoalCode, WexorService } from '../../shell/events';
@@ -66,6 +66,7 @@ import { SearchListComponent } from '../search/search-list-component';
 export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   private readonly actions = inject(NavigationActionService);
   private readonly addresses = inject(ChooseAddressService);
+  private readonly cartStore = inject(CartStore);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(WexorService);
   private readonly nav = inject(NavService);
@@ -86,6 +87,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   protected readonly isLoading = computed(() => this.state.loading && !this.state.categoryList);
   /** There is nothing to keep in sight. */
   protected readonly hasFailed = signal(false);
+  private loadedFor = '';
 
   constructor() {
     void this.fetchCatalog(false);
@@ -109,6 +111,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
+    if (this.loadedFor !== this.cartStore.placeAndTime) void this.doRefresh(false); // changed in the cart, for example
     const salePoint = this.page.desk()?.physicalSalePoint;
     if (salePoint) this.addresses.setSalePoint(salePoint).catch(console.error);
   }
@@ -128,6 +131,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
 
   private async fetchCatalog(force: boolean): Promise<void> {
     this.hasFailed.set(false);
+    this.loadedFor = this.cartStore.placeAndTime;
     try {
       await this.state.fetchCatalog(force, this.destroyRef);
     } catch {

@@ -76,6 +76,7 @@ export class ShopProductViewModal implements OnInit {
   private readonly modals = inject(ModalCtrlService);
   private readonly alerts = inject(AlertService);
   private readonly auth = inject(AuthService);
+  private readonly cartStore = inject(CartStore);
   private readonly texts = inject(VariablesStateService);
   private readonly metrica = inject(MetricaService);
   private readonly products = inject(LibraryFunctionService);
@@ -101,9 +102,8 @@ export class ShopProductViewModal implements OnInit {
 
   constructor() {
     // A guest who has only looked at a product of another brand goes on with the order as it was.
-    const cartStore = inject(CartStore);
     this.destroyRef.onDestroy(() => {
-      if (!this.relatedTo()) cartStore.forgetOtherShowCase();
+      if (!this.relatedTo()) this.cartStore.forgetOtherShowCase();
     });
   }
 
@@ -171,6 +171,7 @@ export class ShopProductViewModal implements OnInit {
     void this.metrica.openProductCard(product.id, product.name);
     if (!this.auth.isLogged() || this.fromKit()) return;
     // A failure has been shown to the guest, and the sheet serves without them.
-    this.productInfo.fetchRecommendation(product.id, this.destroyRef).catch(() => undefined);
+    const { placeAndTime } = this.cartStore;
+    this.productInfo.fetchRecommendation(product.id, this.destroyRef, placeAndTime).catch(() => undefined);
   }
 }
