@@ -253,17 +253,26 @@ test('the offline page is not held up by a question that may not cover it', asyn
   await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
 });
 
-test('a newcomer is asked for the city, also where the first answer about it is lost', async ({
-  page,
-  stand,
-}) => {
-  const cities = { kazan: 'Казань', samara: 'Самара' };
-  await stand.answer('app-start', { patch: { shop_settings: { is_multi_cities_enabled: true, cities } } });
-  await stand.answer('get-state', { reply: { success: true, city_id: null } });
-  await page.route('**/api/get-state', (route) => route.abort(), { times: 1 });
-  await openApp(page);
-  await expect(page.getByRole('radio', { name: 'Самара' })).toBeVisible();
-});
+for (const [manner, loss] of Object.entries({ 'is lost': { drop: true }, hangs: { delay: 60_000 } })) {
+  test(`the first answer about the city ${manner}: a newcomer is soon asked, and who has a city is soon at the table`, async ({
+    page,
+    stand,
+  }) => {
+    const cities = { kazan: 'Казань', samara: 'Самара' };
+    await stand.answer('app-start', { patch: { shop_settings: { is_multi_cities_enabled: true, cities } } });
+    await stand.answer('get-state', { reply: { success: true, city_id: null } });
+    await stand.answer('get-state', { ...loss, times: 1 });
+    await openApp(page, { as: DEMO_PHONE });
+    await page.getByRole('radio', { name: 'Самара' }).click();
+    await button(page, 'Выбрать').click();
+    await expect.poll(() => stand.bodies('main-menu')).toContainEqual({ city_id: 'samara' });
+
+    await stand.answer('get-state', { reply: { success: true, city_id: 'samara' } });
+    await stand.answer('get-state', { ...loss, times: 1 });
+    await openApp(page, { as: DEMO_PHONE, at: '?qr-url-desk=table-7' });
+    await expect(page.getByRole('heading', { name: 'Столик 7' })).toBeVisible();
+  });
+}
 
 for (const [endpoint, shown] of [
   ['app-start', 'Не удалось запустить приложение'],

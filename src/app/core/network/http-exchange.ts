@@ -3,6 +3,8 @@ export interface HttpRequest {
   url: string;
   headers?: Readonly<Record<string, string>>;
   body?: string | FormData;
+  /** Without the browser's cache no request waits for an earlier one to the same address. */
+  cache?: 'no-store';
 }
 
 /** Gives the reply's body, parsed; fails with an `HttpFailure`. */

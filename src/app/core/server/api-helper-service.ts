@@ -98,7 +98,8 @@ export class ApiHelperService extends InitializableService {
   async get<Reply extends ApiReply>(endpoint: string): Promise<Reply> {
     const url = this.apiUrl + endpoint;
     const reader = readerOf(endpoint);
-    const reply = await this.settle<Reply>(url, this.http.get({ url, headers: this.headers() }));
+    const answer = this.http.get<Reply>({ url, headers: this.headers(), cache: 'no-store' });
+    const reply = await this.settle<Reply>(url, answer);
     if (reply.success === true) return (await reader)(reply) as Reply;
     throw reply;
   }

@@ -35,8 +35,8 @@ export class HttpService {
     });
   }
 
-  get<Reply>({ url, headers }: Omit<HttpPost, 'data'>): Promise<Reply> {
-    return this.send({ method: 'GET', url, headers });
+  get<Reply>(request: Omit<HttpRequest, 'method' | 'body'>): Promise<Reply> {
+    return this.send({ method: 'GET', ...request });
   }
 
   private send<Reply>(request: HttpRequest): Promise<Reply> {

@@ -6,6 +6,8 @@ import { AppStateService } from '../store/app/app-state-service';
 import { ApiHelperService } from './api-helper-service';
 import type { ApiReply, ServerState } from './records';
 
+const SECOND_TRY_MS = 2000;
+
 /** The order values that the server keeps for this client. */
 @Injectable({ providedIn: 'root' })
 export class StatefullService extends InitializableService {
@@ -39,9 +41,7 @@ export class StatefullService extends InitializableService {
 
   /** Whoever asks while a request is on its way gets the same answer. */
   get(): Promise<ServerState & ApiReply> {
-    this.asking ??= this.helper
-      .get<ServerState & ApiReply>('get-state')
-      .finally(() => (this.asking = undefined));
+    this.asking ??= this.ask().finally(() => (this.asking = undefined));
     return (this.answer = this.asking);
   }
 
@@ -50,6 +50,20 @@ export class StatefullService extends InitializableService {
    */
   async getOnce(): Promise<ServerState & ApiReply> {
     return (await this.answer?.catch(() => undefined)) ?? this.get();
+  }
+
+  /** The whole shop waits for this answer. On a poor line it may be lost or hang, so the question is sent once more. */
+  private async ask(): Promise<ServerState & ApiReply> {
+    const send = () => this.helper.get<ServerState & ApiReply>('get-state');
+    const first = send();
+    const pause = new Promise<false>((resolve) => setTimeout(resolve, SECOND_TRY_MS, false));
+    const isThere = first.then(
+      () => true,
+      () => pause,
+    );
+    if (await Promise.race([isThere, pause])) return first;
+    const second = send();
+    return Promise.any([first, second]).catch(() => second);
   }
 
   private post(items: ServerState): Promise<ApiReply> {

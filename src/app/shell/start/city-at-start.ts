@@ -1,13 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { ModalCtrlService, REFUSED } from '../../core/modals';
-import { type ServerState, StatefullService } from '../../core/server';
+import { StatefullService } from '../../core/server';
 import { MainMenuService } from '../menus/main-menu-service';
 import { WaiterBottomMenuService } from '../menus/waiter-bottom-menu-service';
 import { loginEnds } from './login-ends';
 import { SHOP } from './shop';
 import { VersionCheck } from './version-check';
-
-const SECOND_TRY_MS = 2000;
 
 /** The steps of the start that find out the guest's city and load its menus. They never fail. */
 @Injectable({ providedIn: 'root' })
@@ -41,18 +39,12 @@ export class CityAtStart {
 
   private async updateCityId(): Promise<void> {
     try {
-      const { city_id: cityId } = await this.serverState.get().catch(() => this.askAgain());
+      const { city_id: cityId } = await this.serverState.get();
       if (cityId && !this.shop.cityId) this.shop.setCityId(cityId);
       if (!this.shop.cityId && !this.version.isOutdated() && this.shop.isMultiCity) await this.askForCity();
     } catch (error) {
       console.error(error); // the menus, the check of the version and the table must not depend on the city
     }
-  }
-
-  /** After one lost answer a newcomer would never be asked for the city. */
-  private async askAgain(): Promise<ServerState> {
-    await new Promise((resolve) => setTimeout(resolve, SECOND_TRY_MS));
-    return this.serverState.get();
   }
 
   private async loadMainMenu(): Promise<void> {
