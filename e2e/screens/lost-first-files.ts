@@ -7,6 +7,7 @@ import { expect, test } from '../fixtures';
 const SCRIPT = /\/main-[^/]+\.js$/;
 const STYLE_SHEET = /\/styles-[^/]+\.css(\?|$)/;
 const breaksOff = (route: Route) => route.abort();
+const comes = (route: Route) => route.continue();
 const hangs = () => new Promise<void>(() => undefined);
 
 /** Opens a table's address, while the first requests for a file are lost. Answers how often the page was loaded. */
@@ -14,7 +15,7 @@ async function openTable(page: Page, file: RegExp, losses: ((route: Route) => Pr
   const address = `/?t=${await loggedInToken(page, DEMO_PHONE)}&qr-url-desk=table-7`;
   let loads = 0;
   page.on('domcontentloaded', () => loads++);
-  await page.route(file, (route) => (losses.shift() ?? ((other: Route) => other.continue()))(route));
+  await page.route(file, (route) => (losses.shift() ?? comes)(route));
   await page.goto(address, { waitUntil: 'commit' });
   return () => loads;
 }
@@ -34,8 +35,8 @@ test('the first script breaks off: the page loads itself anew, also where the li
   await expect(table(page)).toBeVisible();
 });
 
-test('the first script breaks off twice: the guest is asked', async ({ page }) => {
-  await openTable(page, SCRIPT, [breaksOff, breaksOff]);
+test('the first script breaks off again after the new start: the guest is asked', async ({ page }) => {
+  await openTable(page, SCRIPT, [breaksOff, comes, breaksOff]);
   await help(page).click();
   await expect(table(page)).toBeVisible();
   await expect(help(page)).toBeHidden();
@@ -47,19 +48,15 @@ test('the first script hangs: the guest is asked after a while', async ({ page }
   await expect(table(page)).toBeVisible();
 });
 
-test('the first script comes when the guest has asked for a new start: the app stays as it is', async ({
-  page,
-}) => {
-  let [letScript, letPage] = [() => {}, () => {}];
-  const scriptMayCome = new Promise<void>((resolve) => (letScript = resolve));
-  const pageMayCome = new Promise<void>((resolve) => (letPage = resolve));
-  const loads = await openTable(page, SCRIPT, [(route) => scriptMayCome.then(() => route.continue())]);
-  await page.route('/?*', (route) => pageMayCome.then(() => route.continue()));
+test('the first script is slow: a tap does not break it off', async ({ page }) => {
+  let letCome = () => {};
+  const mayCome = new Promise<void>((resolve) => (letCome = resolve));
+  const loads = await openTable(page, SCRIPT, [(route) => mayCome.then(() => comes(route)), hangs]);
+  const copy = page.waitForRequest(SCRIPT);
   await help(page).click({ timeout: 30_000 });
-  letScript();
+  await copy;
+  letCome();
   await expect(table(page)).toBeVisible();
-  letPage();
-  await page.waitForTimeout(1000); // for the start that should not come
   expect(loads()).toBe(1);
 });
 
