@@ -1,11 +1,8 @@
 // `npm run build`: the app as it ships; with `-- --brand <file>` for that brand. Other options go on to the builder.
 import { spawnSync } from 'node:child_process';
-import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { capacitorSettings, faultsOf, hostingPage, isPublicPage, warningsOf } from './brand/brand.mjs';
 import { joinChunks } from './join-chunks.mjs';
-
-/** What a phone reads before it shows anything: on a slow one each kilobyte costs about a millisecond. */
-const FIRST_SCRIPT_KB = 660;
 
 // `--brand=file` means the same as `--brand file`.
 const options = process.argv
@@ -15,9 +12,14 @@ const brand = options.includes('--brand') && readBrand(options.splice(options.in
 const isForPhones = brand && !isPublicPage(brand);
 // What ships lies where neither a test nor `npm start` writes, and the public page apart from what the phones get.
 const folder = !brand ? 'dist/app' : isForPhones ? 'dist/phone-app' : 'dist/public-page';
-if (brand) options.push('--output-path', folder);
-const app = `${folder}/browser`;
-const stats = `${folder}/stats.json`;
+// A brand's build gets this name only when it is whole, or half of one might be published.
+const workshop = brand ? `${folder}-unfinished` : folder;
+if (brand) {
+  rmSync(folder, { recursive: true, force: true });
+  options.push('--output-path', workshop);
+}
+const app = `${workshop}/browser`;
+const stats = `${workshop}/stats.json`;
 
 await import('./prepare.mjs');
 rmSync(stats, { force: true });
@@ -27,21 +29,17 @@ const { status } = spawnSync('node_modules/.bin/ng', ['build', '--stats-json', .
 if (status !== 0) process.exit(status ?? 1);
 // Some configurations write to another folder, and source maps would not fit the joined files.
 const hasSourceMaps = () => readdirSync(app).some((file) => file.endsWith('.js.map'));
-if (existsSync(stats) && !hasSourceMaps()) {
-  const kb = (await joinChunks(folder)) / 1000;
-  if (kb > FIRST_SCRIPT_KB) {
-    console.error(`The first script has ${Math.ceil(kb)} kB; its limit is ${FIRST_SCRIPT_KB} kB.`);
-    process.exit(1);
-  }
-}
+if (existsSync(stats) && !hasSourceMaps()) await joinChunks(workshop);
 
 if (brand) {
   const page = `${app}/index.html`;
   writeFileSync(page, hostingPage(readFileSync(page, 'utf8'), brand));
+  renameSync(workshop, folder);
+  const shipped = `${folder}/browser`;
   if (isForPhones)
-    writeFileSync('capacitor.config.json', `${JSON.stringify(capacitorSettings(brand, app), null, 2)}\n`);
+    writeFileSync('capacitor.config.json', `${JSON.stringify(capacitorSettings(brand, shipped), null, 2)}\n`);
   warningsOf(brand).forEach((warning) => console.warn(`Warning: ${warning}`));
-  console.log(`Built ${isForPhones ? 'the phone app' : 'the public page'} of ${brand.title}: ${app}`);
+  console.log(`Built ${isForPhones ? 'the phone app' : 'the public page'} of ${brand.title}: ${shipped}`);
 } else {
   console.log('Built without a brand: only the stand-in platform can serve it. See docs/shipping.md.');
 }

@@ -30,7 +30,7 @@ const CRUMB_BYTES = 2500;
 
 const BRING_CODE = readFileSync(new URL('./bring-code.js', import.meta.url), 'utf8');
 
-/** Rewrites the scripts and the page of a build that was made with `--stats-json`. Answers the first script's bytes. */
+/** Rewrites the scripts and the page of a build that was made with `--stats-json`. */
 export async function joinChunks(build) {
   const folder = join(build, 'browser');
   const { outputs } = JSON.parse(readFileSync(join(build, 'stats.json'), 'utf8'));
@@ -66,7 +66,6 @@ export async function joinChunks(build) {
   for (const { id } of code.cache.modules) rmSync(join(folder, id));
   for (const chunk of output) writeFileSync(join(folder, chunk.fileName), chunk.code);
   writeFileSync(join(folder, 'index.html'), page.replace(main, output[0].fileName));
-  return Buffer.byteLength(output[0].code);
 }
 
 function sortIntoBundles(outputs, main) {

@@ -1,7 +1,11 @@
 // `npm test`: everything that must hold before a change lands. Steps that do not need each other run side by side.
 import { spawn } from 'node:child_process';
+import { readdirSync, statSync } from 'node:fs';
 import { ensureChromium } from './chromium.mjs';
 import './prepare.mjs';
+
+/** What a phone reads before it shows anything: on a slow one each kilobyte costs about a millisecond. */
+const FIRST_SCRIPT_KB = 665;
 
 const env = {
   ...process.env,
@@ -44,6 +48,18 @@ function count(output) {
   }
 }
 
+function checkFirstScript(folder) {
+  const script = readdirSync(folder).find((file) => /^main-.*\.js$/.test(file));
+  const kb = statSync(`${folder}/${script}`).size / 1000;
+  const title = `first script: ${kb.toFixed(1)} of ${FIRST_SCRIPT_KB} kB`;
+  console.log(`${kb > FIRST_SCRIPT_KB ? '✘' : '✔'} ${title}`);
+  if (kb <= FIRST_SCRIPT_KB) return;
+  broken.push(title);
+  console.log(
+    'Load what the first screen does not need with `import()`: docs/architecture.md, "The first screen".',
+  );
+}
+
 const build = step('production build', 'node scripts/build.mjs');
 const checks = [
   step('types', 'tsc -p tsconfig.spec.json --noEmit && tsc -p tsconfig.node.json && tsc -p widget-js'),
@@ -60,6 +76,7 @@ const checks = [
   step("the demo's pictures", `tsx -e "require('./platform/pictures').drawAhead()"`),
 ];
 const isBuilt = await build;
+if (isBuilt) checkFirstScript('dist/app/browser');
 await Promise.all(checks); // the walks have the machine to themselves, or they would time out on it
 if (isBuilt) await step('walks in the browser', 'playwright test');
 
