@@ -78,7 +78,8 @@ export class OrderPayment {
       void this.reports.paid(last.order);
     }
     await this.tabs.catchUp(); // the guest may have chosen more in another tab meanwhile
-    const isInCart = Object.keys(this.orderCart.cart?.ordered ?? {}).length > 0;
+    const { ordered, orderedParams } = this.orderCart.cart ?? {};
+    const isInCart = Object.keys({ ...ordered, ...orderedParams }).length > 0;
     await (isInCart
       ? this.ending.finish(last, { hasTapped })
       : this.news.tell(last, 'number', { isNew: false, hasTapped }));

@@ -25,6 +25,7 @@ import {
   CartStateService,
   CartStore,
   OrderCartStateService,
+  OrderCommentStateService,
   OrderDateTimeStateService,
   OrderParamsUserInfoStateService,
 } from '../params';
@@ -719,14 +720,25 @@ describe('placing an order', () => {
       },
       3,
     ],
+    [
+      'its comment, if the guest has taken out the dishes',
+      (cart) => {
+        cart.add({ product: product('soup') });
+        cart.remove({ product: product('tea'), count: 2.5 });
+      },
+      0,
+    ],
   ])('a late payment takes out of the cart %s', async (_case, change, left) => {
     const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
     const { cart, get, server } = await startWithCart({ replies });
+    const comment = get(OrderCommentStateService);
+    comment.setComment('Без сахара');
+    await settle();
     await cart.placeOrder(true);
     change(cart);
     server.replies['acquiring-payment-status'] = { status: 2 };
     await get(OrderPayment).tellOfLast();
-    expect(cart.countProduct('tea')).toBe(left);
+    expect([cart.countProduct('tea'), comment.comment]).toEqual([left, '']);
   });
 
   it('tells of the order that was sent, and keeps what the guest has chosen for the next one meanwhile', async () => {
