@@ -354,7 +354,7 @@ export class OrderService extends InitializableService {
   keepMenu(cacheId: CacheId): Pick<LoadOptions<unknown>, 'cacheId' | 'timeCacheSeconds'> {
     return {
       cacheId: cacheId + this.cartStore.placeAndTime,
-      ...(this.telling.isUntold && { timeCacheSeconds: 0 }),
+      ...(this.telling.isPlaceUntold && { timeCacheSeconds: 0 }),
     };
   }
 

@@ -93,6 +93,11 @@ export class OrderTelling {
     return !!this.settings.get('isOrderUntold');
   }
 
+  /** The server may still give the menu of another place. Brand and showcase are named by the request itself. */
+  get isPlaceUntold(): boolean {
+    return Object.keys(this.news() ?? {}).some((name) => name !== 'brand_id' && name !== 'showcase_id');
+  }
+
   /** Call it when another tab may have told the server other values: all of them are sent again. */
   forget(): void {
     this.confirmed = NOTHING;

@@ -132,12 +132,17 @@ describe('the products of a category', () => {
     get(OrderSalePointStateService).setOrderSalePoint({ id: 'centre', name: 'centre' });
     await telling.settle();
     expect(await timesAsked()).toBe(4);
+    server.replies['set-state'] = 0;
+    get(OrderSalePointStateService).setBrandId('tea-house'); // the request names its menu
+    await expect(telling.settle()).rejects.toBeTruthy();
+    expect(await timesAsked()).toBe(4);
   });
 
   it('are remembered for each sale point, apart from a showcase of the same id', async () => {
     const { root, products, destroyRef, get, server } = await open({
       [ROOT]: { category_list: [] },
       [PAGE]: (call) => ({ product_list: byId({ id: `of ${asked(call).physical_sale_point_id}` }) }),
+      'set-state': {},
     });
     get(OrderStateService).setShowCaseId('7');
     get(OrderTypeStateService).setType(new OrderType(20, 'Самовывоз'));
@@ -145,6 +150,7 @@ describe('the products of a category', () => {
     const seen: string[] = [];
     for (const id of ['centre', 'park', 'centre']) {
       get(OrderSalePointStateService).setOrderSalePoint({ id, name: id });
+      await get(OrderTelling).settle();
       seen.push((await products.fetchSliderProductList({ categoryId: '7', destroyRef }))[0].product.id);
     }
 
