@@ -48,15 +48,15 @@ test('the first script hangs: the guest is asked after a while', async ({ page }
   await expect(table(page)).toBeVisible();
 });
 
-test('the first script is slow: a tap does not break it off', async ({ page }) => {
+test('the first script is slow: a tap neither breaks it off nor starts the app twice', async ({ page }) => {
   let letCome = () => {};
   const mayCome = new Promise<void>((resolve) => (letCome = resolve));
   const loads = await openTable(page, SCRIPT, [(route) => mayCome.then(() => comes(route)), hangs]);
-  const copy = page.waitForRequest(SCRIPT);
-  await help(page).click({ timeout: 30_000 });
-  await copy;
+  await help(page).waitFor({ timeout: 30_000 });
+  const [copy] = await Promise.all([page.waitForRequest(SCRIPT), help(page).click()]);
   letCome();
   await expect(table(page)).toBeVisible();
+  await expect.poll(() => copy.failure()).toBeTruthy(); // whole, it would load the page anew
   expect(loads()).toBe(1);
 });
 
