@@ -555,6 +555,7 @@ test.describe('on an iPhone', () => {
     await expect.poll(() => nativeCalls(page, 'VkID', 'auth')).toHaveLength(2);
 
     await askForCode(page);
+    await late.evaluate((failures) => failures.pop()!()); // while the captcha looks at the guest
     await codeField(page).waitFor();
     await late.evaluate((failures) => failures.forEach((fail) => fail()));
     const url = 'vk5://vk.com/blank.html?code=c&state=s&type=code_v2&device_id=d';

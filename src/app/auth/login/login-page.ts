@@ -119,7 +119,8 @@ export class LoginPage extends LoginPageBase {
     } catch (error) {
       console.error(error);
       // a guest who has gone on with a code meanwhile would take it for a failure of that
-      if (!this.isSending() && this.modals.getTopName() === 'LoginPage') await this.vkId.showError();
+      if (this.disableNextButton() || this.isSending() || this.modals.getTopName() !== 'LoginPage') return;
+      await this.vkId.showError();
     }
   }
 
