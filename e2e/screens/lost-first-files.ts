@@ -36,7 +36,7 @@ test('the first script breaks off: the page loads itself anew, also where the li
 });
 
 test('the first script breaks off again after the new start: the guest is asked', async ({ page }) => {
-  await openTable(page, SCRIPT, [breaksOff, comes, breaksOff]);
+  await openTable(page, SCRIPT, [breaksOff, breaksOff]);
   await help(page).click();
   await expect(table(page)).toBeVisible();
   await expect(help(page)).toBeHidden();
