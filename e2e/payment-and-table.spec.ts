@@ -157,7 +157,6 @@ test.describe('money that the server hears of late', () => {
     await expect(orderResult(page)).toContainText('Новый заказ ещё не оформлен');
     await orderResult(page).getByText('Закрыть').click();
     await expect(order(page)).toContainText('390 ₽');
-    await chooseAnotherCard(page);
     await order(page).click();
     await bank(page).getByLabel('Номер карты').waitFor();
     const [first, second] = await stand.bodies('shop-place-order');

@@ -60,6 +60,22 @@ test('the first script is slow: a tap neither breaks it off nor starts the app t
   expect(loads()).toBe(1);
 });
 
+test('the first script comes when the guest has asked for a new start: the app stays as it is', async ({
+  page,
+}) => {
+  let [letScript, letPage] = [() => {}, () => {}];
+  const scriptMayCome = new Promise<void>((resolve) => (letScript = resolve));
+  const pageMayCome = new Promise<void>((resolve) => (letPage = resolve));
+  const loads = await openTable(page, SCRIPT, [(route) => scriptMayCome.then(() => comes(route))]);
+  await page.route('/?*', (route) => pageMayCome.then(() => comes(route)));
+  await help(page).click({ timeout: 30_000 });
+  letScript();
+  await expect(table(page)).toBeVisible();
+  letPage();
+  await page.waitForTimeout(1000); // for the start that should not come
+  expect(loads()).toBe(1);
+});
+
 for (const [manner, lose] of Object.entries({ 'breaks off': breaksOff, hangs }))
   test(`the style sheet ${manner}: it comes all the same, without a reload`, async ({ page }) => {
     const loads = await openTable(page, STYLE_SHEET, [lose]);
