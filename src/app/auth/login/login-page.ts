@@ -118,9 +118,8 @@ export class LoginPage extends LoginPageBase {
       });
     } catch (error) {
       console.error(error);
-      // a guest who has gone on with a code meanwhile would take it for a failure of that
-      if (this.disableNextButton() || this.isSending() || this.modals.getTopName() !== 'LoginPage') return;
-      await this.vkId.showError();
+      // the guest may have gone on meanwhile, and would take it for a failure of that
+      if (!this.isGettingCode() && this.modals.getTopName() === 'LoginPage') await this.vkId.showError();
     }
   }
 
@@ -158,8 +157,7 @@ export class LoginPage extends LoginPageBase {
       this.appState.setConfirmationCodeSettingsLoading(false);
     } catch (error) {
       console.error(error);
-      // the settings of last time serve a guest well enough who has asked for the code, or is typing it
-      if (this.disableNextButton() || this.isSending() || this.isUnderCode()) return;
+      if (this.isGettingCode()) return; // the settings of last time serve well enough
       await this.alerts.error(error);
       this.appState.setConfirmationCodeSettingsLoading(false);
       await this.sheet.close();
@@ -171,6 +169,11 @@ export class LoginPage extends LoginPageBase {
     // VK refused: the guest stays here to log in some other way, or again with a fresh state
     if (result === LoginCloseResult.SKIP) await this.initAuthSettings();
     else if (result !== LoginCloseResult.CHANGE_NUMBER) await this.finish(result);
+  }
+
+  /** The guest has asked for the code, or is typing it. */
+  private isGettingCode(): boolean {
+    return this.disableNextButton() || this.isSending() || this.isUnderCode();
   }
 
   private readonly closeLoggedIn = () => this.sheet.close(true);

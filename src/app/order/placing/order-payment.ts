@@ -78,8 +78,9 @@ export class OrderPayment {
       void this.reports.paid(last.order);
     }
     await this.tabs.catchUp(); // the guest may have chosen more in another tab meanwhile
-    const { ordered, orderedParams } = this.orderCart.cart ?? {};
-    const isInCart = Object.keys({ ...ordered, ...orderedParams }).length > 0;
+    const { ordered = {}, orderedParams } = this.orderCart.cart ?? {};
+    // Its comment and promo code are still there when the guest has taken out its dishes.
+    const isInCart = !!orderedParams || Object.keys(ordered).length > 0;
     await (isInCart
       ? this.ending.finish(last, { hasTapped })
       : this.news.tell(last, 'number', { isNew: false, hasTapped }));
