@@ -58,7 +58,7 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
       question: { order_time, ...(showCaseId && { product_showcase_id: showCaseId }) },
       source$: (question) => this.api.shopRootCategoryListPage(question, force),
       next: ({ category_list }) => {
-        const categories = numbersFirst(toShopCategories(category_list));
+        const categories = this.withBorrowedPictures(numbersFirst(toShopCategories(category_list)));
         this.updateState('categoryList', categories);
         if (!this.settings.categoriesTypeSlider) this.prepareImages(categories).catch(console.error);
         this.fetchMainPageData(false, destroyRef).catch(console.warn);
@@ -85,6 +85,15 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
       delayTime: 0,
       destroyRef,
     });
+  }
+
+  /** A category keeps the picture that it has borrowed: else it would be grey until it has borrowed the same anew. */
+  private withBorrowedPictures(categories: ShopCategory[]): ShopCategory[] {
+    const pictures = new Map(this.categoryList?.map(({ id, raw_image_url }) => [id, raw_image_url]));
+    return categories.map((category) => ({
+      ...category,
+      raw_image_url: category.raw_image_url || pictures.get(category.id),
+    }));
   }
 
   /** A category without a picture borrows one from its page: all of them do, or none. */
