@@ -1,6 +1,6 @@
 import { DestroyRef, DOCUMENT, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { fromEvent, startWith, type Subscription, switchMap, take, timer } from 'rxjs';
+import { EMPTY, fromEvent, startWith, type Subscription, switchMap, take, timer } from 'rxjs';
 
 /** Longer than between two impatient taps, shorter than reading a screen. */
 const PAUSE_MS = 800;
@@ -17,11 +17,14 @@ export class TapPause {
   readonly isRunning = this.running.asReadonly();
   private end?: Subscription;
 
+  /** For a button that costs nothing, `lastsWhileTapped` may be false: its pause ends by itself. */
+  constructor(private readonly lastsWhileTapped = true) {}
+
   /** Also begins a running pause anew. */
   start(): void {
     this.end?.unsubscribe();
     this.running.set(true);
-    this.end = this.taps
+    this.end = (this.lastsWhileTapped ? this.taps : EMPTY)
       .pipe(
         startWith(null),
         switchMap(() => timer(PAUSE_MS)),
