@@ -156,13 +156,14 @@ export class LocalCart {
 
   /**
    * After an order: as `clear`. But if more has come into the cart, that stays with its type, place and brand, and with
-   * what was chosen for it alone. Answers whether there is more.
+   * what was chosen for it alone. So does what the guest has chosen since they emptied the cart. Answers whether there is
+   * more.
    */
   clearOrdered(keepsPlace: boolean): boolean {
     const cart = this.orderCart.cart!;
     const left = withoutOrdered(cart);
     const hasMore = Object.keys(left).length > 0;
-    if (hasMore) {
+    if (hasMore || !cart.count) {
       this.cartStore.clearSpent(cart.orderedParams);
       this.changeProducts(() => left);
       this.noteOrdered({ products: {} });
@@ -176,7 +177,8 @@ export class LocalCart {
       this.reports.removed(product);
     }
     this.forgetCalculation();
-    this.setCart({ products: {}, count: 0, sum: 0, params: this.orderCart.cart?.params });
+    const { params, orderedParams } = this.orderCart.cart ?? {};
+    this.setCart({ products: {}, count: 0, sum: 0, params, orderedParams });
   }
 
   increasePersons(): void {

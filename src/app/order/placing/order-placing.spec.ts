@@ -709,8 +709,8 @@ describe('placing an order', () => {
     expect(asked('shop-place-order')[1].body).toMatchObject({ items: [{ id: 'soup' }] });
   });
 
-  it.each<[string, (cart: ShopCartService) => void, number]>([
-    ['what it was for', () => undefined, 0],
+  it.each<[string, (cart: ShopCartService) => void, number, cafe?: null]>([
+    ['what it was for, with its café', () => undefined, 0, null],
     ['only what it was for', (cart) => cart.add({ product: product('tea'), count: 1 }), 1],
     [
       'nothing that was put in anew',
@@ -728,7 +728,13 @@ describe('placing an order', () => {
       },
       0,
     ],
-  ])('a late payment takes out of the cart %s', async (_case, change, left) => {
+    [
+      'its comment, if the guest has taken out all dishes',
+      (cart) => cart.remove({ product: product('tea'), count: 2.5 }),
+      0,
+    ],
+    ['its comment, if the guest has emptied the cart by its bin', (cart) => cart.clearProducts(), 0],
+  ])('a late payment takes out of the cart %s', async (_case, change, left, cafe) => {
     const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
     const { cart, get, server } = await startWithCart({ replies });
     const comment = get(OrderCommentStateService);
@@ -736,9 +742,12 @@ describe('placing an order', () => {
     await settle();
     await cart.placeOrder(true);
     change(cart);
+    const place = get(OrderSalePointStateService);
+    place.setOrderSalePoint({ ...OPEN_SALE_POINT, id: 'park' });
     server.replies['acquiring-payment-status'] = { status: 2 };
     await get(OrderPayment).tellOfLast();
     expect([cart.countProduct('tea'), comment.comment]).toEqual([left, '']);
+    expect(place.orderSalePoint?.id ?? null).toBe(cafe === null ? null : 'park');
   });
 
   it('tells of the order that was sent, and keeps what the guest has chosen for the next one meanwhile', async () => {
