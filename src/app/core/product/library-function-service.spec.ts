@@ -105,6 +105,10 @@ describe('LibraryFunctionService', () => {
     replies['1']({ data: { title: 'К кофе' } });
     await Promise.all(loads);
     expect(seen.at(-1)).toEqual({ title: 'К чаю' });
+
+    // at another café it costs something else, which the server has yet to say
+    void productInfo.fetchRecommendation('2', owner, 'another café');
+    expect(seen.at(-1)).toEqual([]);
   });
 
   it.each([

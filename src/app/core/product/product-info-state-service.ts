@@ -33,14 +33,16 @@ export class ProductInfoStateService extends BaseStateService<ProductInfoState> 
 
   /** `placeAndTime` of the order: the prices depend on it. */
   fetchRecommendation(productId: string, destroyRef: DestroyRef, placeAndTime?: string): Promise<void> {
+    const question = [productId, placeAndTime];
+    const wanted = question.join();
     // The guest may open another product before the reply comes. What goes with the last one must not stand beside it.
-    if (this.recommendedFor !== productId) this.updateState('recommendations', []);
-    this.recommendedFor = productId;
+    if (this.recommendedFor !== wanted) this.updateState('recommendations', []);
+    this.recommendedFor = wanted;
     return this.runObservable({
-      question: [productId, placeAndTime],
+      question,
       source$: () => this.api.relatedProductsRecommendation({ products_ids: [productId] }),
       next: ({ data }) => {
-        if (this.recommendedFor === productId) this.updateState('recommendations', data);
+        if (this.recommendedFor === wanted) this.updateState('recommendations', data);
       },
       error: (failure) => void this.showError(failure),
       destroyRef,

@@ -20,7 +20,6 @@ import { VariablesStateService } from '../../core/texts';
 import { DeliveryAddressService } from '../addresses/delivery-address-service';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
 import { CartStateService } from '../params/cart-state-service';
-import { CartStore } from '../params/cart-store';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderService } from '../set-up/order-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
@@ -51,7 +50,6 @@ export class OrderParamsButtonComponent {
 
   protected readonly cartState = inject(CartStateService);
   private readonly auth = inject(AuthService);
-  private readonly cartStore = inject(CartStore);
   private readonly nav = inject(NavService);
   private readonly functions = inject(LibraryFunctionService);
   private readonly texts = inject(VariablesStateService);
@@ -88,11 +86,7 @@ export class OrderParamsButtonComponent {
   protected async onClickHandler(): Promise<void> {
     if (this.isSearchFocus()) return;
     const properties = { orderType: this.orderType.type };
-    const { placeAndTime } = this.cartStore;
-    const answer = await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties);
-    // Only the sheet's button tells of a change, but what was chosen stays without it, too.
-    if (answer !== true && placeAndTime !== this.cartStore.placeAndTime)
-      this.time.changeOrderParamsEvent$.next();
+    await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties);
     this.loadAddresses();
   }
 

@@ -43,11 +43,12 @@ async function open(inputs: Record<string, unknown> = {}) {
   await vi.waitFor(() => expect(chosen()).toBeTruthy());
   await settle();
   const goOn = sheet.querySelector<HTMLButtonElement>('[data-action=continue]')!;
+  const swipeAway = () => fixture.destroy();
   const rows = () =>
     [...sheet.querySelectorAll('app-sheet > ion-content > :not(h2, app-order-note:empty)')].map(
       ({ localName }) => localName,
     );
-  return { goOn, rows };
+  return { goOn, rows, swipeAway };
 }
 
 it('takes the first order type although the saved cards cannot be loaded', async () => {
@@ -97,7 +98,7 @@ it('closes before the catalogue hears of it, and not without the number of the t
   const { get, happened, said } = await start({ shop });
   get(GlobalWindow).ORGANIZATION_ID = BRANDS.tavrin;
   await get(ChooseAddressService).setSalePoint(OPEN_SALE_POINT);
-  const { goOn } = await open({ orderType: new OrderType(30, 'Предзаказ') });
+  const { goOn, swipeAway } = await open({ orderType: new OrderType(30, 'Предзаказ') });
   get(OrderCommentStateService).setComment('  ');
   goOn.click();
   await settle();
@@ -107,7 +108,21 @@ it('closes before the catalogue hears of it, and not without the number of the t
   get(OrderCommentStateService).setComment('7');
   goOn.click();
   await settle();
+  swipeAway(); // the sheet goes only now
   expect(happened).toEqual(['closed with true', 'told']);
+});
+
+it.each([
+  ['another café that was chosen in it', true, ['told']],
+  ['nothing, where nothing has changed', false, []],
+])('tells the catalogue of %s when it is swiped away', async (_case, changes, expected) => {
+  const { get, place, happened } = await start();
+  get(OrderTypeStateService).setType(takeAway);
+  await get(ChooseAddressService).setSalePoint(OPEN_SALE_POINT);
+  const { swipeAway } = await open({ orderType: takeAway });
+  if (changes) place.setOrderSalePoint({ ...OPEN_SALE_POINT, id: 'park' });
+  swipeAway();
+  expect(happened).toEqual(expected);
 });
 
 it('keeps the last type that was tapped, also when the server has heard of none', async () => {

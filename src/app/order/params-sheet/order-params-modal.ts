@@ -2,6 +2,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   inject,
   input,
   linkedSignal,
@@ -82,6 +83,8 @@ export class OrderParamsModal implements OnInit {
   protected readonly cartStore = inject(CartStore);
   protected readonly org = inject(OrgService);
 
+  /** The place and time of which the catalogue has heard. */
+  private told = this.cartStore.placeAndTime;
   private readonly areAddressesLoading = toSignal(inject(DeliveryAddressStateService).loading$);
   private readonly isOpen = signal(false);
   /** True only for the first load of the addresses. Later ones leave the rows in place. */
@@ -98,6 +101,13 @@ export class OrderParamsModal implements OnInit {
   protected readonly isPaymentShown = computed(
     () => this.cartStore.correctPaymentTypesCount > 0 && !this.cartStore.isAddressEmpty,
   );
+
+  constructor() {
+    // What was chosen stays, also when the guest swipes the sheet away.
+    inject(DestroyRef).onDestroy(() => {
+      if (this.told !== this.cartStore.placeAndTime) this.dateTime.changeOrderParamsEvent$.next();
+    });
+  }
 
   ngOnInit(): void {
     this.open().catch(console.error);
@@ -130,6 +140,7 @@ export class OrderParamsModal implements OnInit {
       this.commentBlock()?.focus();
       return;
     }
+    this.told = this.cartStore.placeAndTime;
     await this.sheet.close(true);
     this.dateTime.changeOrderParamsEvent$.next();
     void this.cart.remoteCalcCart();

@@ -73,8 +73,11 @@ describe('before a product goes into the cart', () => {
     get(OrderTypeStateService).setType(delivery);
     get(OrderSalePointStateService).setDeliveryAddressId('home');
     get(OrderSalePointStateService).setDeliverySalePointId('far');
+    const told = vi.fn();
+    get(OrderDateTimeStateService).changeOrderParamsEvent$.subscribe(told); // for the menu in sight
     await order.prepareCartData(row({ id: 'centre' }, { id: 'far', amount: '0.5' }));
     expect([opened, ask.mock.calls.length]).toEqual([['OrderSalePointListModal'], 1]);
+    expect(told).toHaveBeenCalledOnce();
     expect(get(OrderTypeStateService).type?.isTakeAway).toBe(true);
   });
 

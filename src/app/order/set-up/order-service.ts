@@ -14,6 +14,7 @@ import { ChooseAddressService } from '../addresses/choose-address-service';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
+import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderRequestParams } from '../params/order-request-params';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderTelling } from '../telling/order-telling';
@@ -42,6 +43,7 @@ export class OrderService extends InitializableService {
   private readonly shop = inject(ShopSettingsStore);
   private readonly cartStore = inject(CartStore);
   private readonly cartState = inject(CartStateService);
+  private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
@@ -373,8 +375,9 @@ export class OrderService extends InitializableService {
     return this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, { isSmall: true });
   }
 
-  private openSalePointList(): Promise<unknown> {
-    return this.nav.openModal('OrderSalePointListModal', { cssClass: 'large-height' });
+  private async openSalePointList(): Promise<void> {
+    await this.nav.openModal('OrderSalePointListModal', { cssClass: 'large-height' });
+    this.dateTime.changeOrderParamsEvent$.next(); // the catalogue may lie below
   }
 
   private ask(textKey: string): Promise<boolean | undefined> {

@@ -14,6 +14,8 @@ const NAMES = [
   'showcase_id',
   'city_id',
 ] as const;
+/** For a menu: later than this it is better with old prices than not at all. */
+const LONGEST_WAIT_MS = 3000;
 type Told = Pick<ServerState, (typeof NAMES)[number]>;
 /** When the app knows no city, it does not tell the server so: the server may know one. */
 const NOTHING: Told = { city_id: null };
@@ -96,6 +98,13 @@ export class OrderTelling {
   /** The server may still give the menu of another place. Brand and showcase are named by the request itself. */
   get isPlaceUntold(): boolean {
     return Object.keys(this.news() ?? {}).some((name) => name !== 'brand_id' && name !== 'showcase_id');
+  }
+
+  /** Ends when the server gives the menu of the order's place, or could not be told of it soon. */
+  async settlePlace(): Promise<void> {
+    if (!this.isPlaceUntold) return;
+    const limit = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
+    await Promise.race([limit, this.settle().catch(console.warn)]);
   }
 
   /** Call it when another tab may have told the server other values: all of them are sent again. */

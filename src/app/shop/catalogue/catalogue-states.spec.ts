@@ -1,6 +1,6 @@
 import { createEnvironmentInjector, DestroyRef, EnvironmentInjector } from '@angular/core';
 import { describe, expect, it, vi } from 'vitest';
-import type { ServerCall } from '../../../testing';
+import { holdClock, type ServerCall } from '../../../testing';
 import { type OrderEngineOptions, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
 import { ApiRequestDelay } from '../../core/start';
@@ -45,8 +45,12 @@ describe('the first level of the catalogue', () => {
     await root.fetchCatalog(false, destroyRef);
     expect(shown(root)).toEqual(['9:', '10:', 'a:own', 'b:']);
 
-    await vi.waitFor(() => expect(shown(root)).toEqual(['9:sub-category', '10:product', 'a:own', 'b:']));
+    const completed = ['9:sub-category', '10:product', 'a:own', 'b:'];
+    await vi.waitFor(() => expect(shown(root)).toEqual(completed));
     await vi.waitFor(() => expect(root.balance).toBe(40));
+
+    await root.fetchCatalog(true, destroyRef);
+    expect(shown(root)).toEqual(completed); // what was borrowed before stays in sight
   });
 
   it('says that the bonuses cannot be had, but not over an order that has changed them', async () => {
@@ -136,6 +140,26 @@ describe('the products of a category', () => {
     get(OrderSalePointStateService).setBrandId('tea-house'); // the request names its menu
     await expect(telling.settle()).rejects.toBeTruthy();
     expect(await timesAsked()).toBe(4);
+  });
+
+  it.each<[string, (answer: (reply: object) => void) => void, number]>([
+    ['once the server has heard of the place', (answer) => answer({}), 0],
+    ['after 3 s, if it does not say that it has', () => undefined, 3000],
+  ])('are asked for %s', async (_case, goOn, wait) => {
+    const { products, destroyRef, get, server } = await open({ [PAGE]: { product_list } });
+    const timesAsked = () => server.calls.filter(({ endpoint }) => endpoint === PAGE).length;
+    await get(OrderTelling).settle();
+    const clock = holdClock('2025-12-26T12:00');
+    const posted = new Promise<(reply: object) => void>((resolve) => {
+      server.replies['set-state'] = () => new Promise((answer) => resolve(answer));
+    });
+    get(OrderSalePointStateService).setOrderSalePoint({ id: 'park', name: 'park' });
+    void products.fetchProductList({ categoryId: '7', destroyRef });
+    await clock.pass(2900);
+    expect(timesAsked()).toBe(0);
+    goOn(await posted);
+    await clock.pass(wait);
+    expect(timesAsked()).toBe(1);
   });
 
   it('are remembered for each sale point, apart from a showcase of the same id', async () => {

@@ -1,8 +1,14 @@
 import { type DestroyRef, inject, Injectable } from '@angular/core';
-import { ApiService, type ProductListPage, type ServerCategory } from '../../core/server';
+import {
+  ApiService,
+  type ProductListPage,
+  type ProductListPageRequest,
+  type ServerCategory,
+} from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
+import { OrderTelling } from '../../order/telling';
 import type { ProductRow } from './product-row';
 import { ProductRowsService } from './product-rows-service';
 import { type ShopCategory, toShopCategories } from './shop-category';
@@ -27,6 +33,7 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
   private readonly cartStore = inject(CartStore);
   private readonly order = inject(OrderService);
   private readonly rows = inject(ProductRowsService);
+  private readonly telling = inject(OrderTelling);
   private readonly latest = new Latest();
   /** The showcase that was asked for last. */
   private ownShowCaseId?: string | null;
@@ -67,7 +74,7 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
         category_id: categoryId,
         ...(showCaseId && { product_showcase_id: showCaseId }),
       },
-      source$: (question) => this.api.shopProductListPage(question, true),
+      source$: this.askForPage,
       next: ({ category, category_list, product_list }) => {
         this.updateState('category', category ?? null);
         this.updateState('categoryList', toShopCategories(category_list));
@@ -95,7 +102,7 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
         category_id: categoryId,
         product_showcase_id: showCaseId,
       },
-      source$: (question) => this.api.shopProductListPage(question, true),
+      source$: this.askForPage,
       next: ({ product_list }) => (products = product_list),
       ...this.order.keepMenu(CacheId.PRODUCT_LIST),
       isShowLoading: false,
@@ -104,4 +111,10 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
     });
     return this.rows.forSlider(products);
   }
+
+  /** The request does not name all of the order's place, so the server has to know it. */
+  private readonly askForPage = async (question: ProductListPageRequest) => {
+    await this.telling.settlePlace();
+    return this.api.shopProductListPage(question, true);
+  };
 }

@@ -23,6 +23,7 @@ import { ChooseAddressService } from '../../order/addresses';
 import { ShopCartButtonComponent } from '../../order/cart-button';
 import { CartStore, OrderDateTimeStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
+import { OrderTelling } from '../../order/telling';
 import { NavigationActionService } from '../../shell/actions';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { CatalogSkeletonComponent } from '../../ui/catalog-skeletons';
@@ -72,6 +73,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   private readonly nav = inject(NavService);
   private readonly route = inject(ActivatedRoute);
   private readonly slider = viewChild(CategorySliderComponent);
+  private readonly telling = inject(OrderTelling);
   protected readonly page = inject(ShopPageService);
   protected readonly state = inject(CategoryListStateService);
 
@@ -87,6 +89,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   protected readonly isLoading = computed(() => this.state.loading && !this.state.categoryList);
   /** There is nothing to keep in sight. */
   protected readonly hasFailed = signal(false);
+  /** Place and time of the menu in sight. Empty where the next visit has to ask again. */
   private loadedFor = '';
 
   constructor() {
@@ -119,7 +122,9 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   /** After a pull the slider's products are asked for anew, too; else only those of another time or place. */
   protected readonly doRefresh = async (isPulled = true) => {
     await this.fetchCatalog(true);
-    await this.slider()?.uploadAll(this.state.categoryList ?? [], isPulled);
+    const hasAll = await this.slider()?.uploadAll(this.state.categoryList ?? [], isPulled);
+    // The server may still have given the menu of the old café.
+    if (hasAll === false || this.telling.isPlaceUntold) this.loadedFor = '';
   };
 
   /** At a table "back" leads to the main page, not to where the table's code was scanned. */
@@ -135,6 +140,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     try {
       await this.state.fetchCatalog(force, this.destroyRef);
     } catch {
+      this.loadedFor = '';
       this.hasFailed.set(!this.state.categoryList); // an alert has told why
     }
   }

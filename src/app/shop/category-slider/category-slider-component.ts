@@ -113,8 +113,8 @@ export class CategorySliderComponent implements OnInit {
     void this.open();
   }
 
-  /** Loads the products of all these categories, or keeps what is shown. */
-  async uploadAll(categories: readonly ShopCategory[], isForceCache: boolean): Promise<void> {
+  /** Loads the products of all these categories. If one can't be had, it answers false and keeps what is shown. */
+  async uploadAll(categories: readonly ShopCategory[], isForceCache: boolean): Promise<boolean> {
     const isLatest = this.latest.begin();
     const { destroyRef } = this;
     const load = async (category: ShopCategory) => ({
@@ -127,14 +127,16 @@ export class CategorySliderComponent implements OnInit {
     });
     try {
       const shown = await Promise.all(categories.map(load));
-      if (!isLatest()) return;
+      if (!isLatest()) return true;
       this.shown.set(shown);
       this.hasFailed.set(false);
+      return true;
     } catch (failure) {
       console.warn(failure);
-      if (!isLatest()) return;
+      if (!isLatest()) return true;
       if (this.shown()) void this.state.showError(failure);
       else this.hasFailed.set(true);
+      return false;
     }
   }
 
