@@ -196,8 +196,14 @@ for (const [kind, at, menu_type] of [
     await page.locator('app-shop-cart').getByRole('button', { name: 'Оформить заказ' }).click();
     await price(460);
     await choose('app-shop-order', 'Сдобрина на Баумана');
-    for (const screen of ['app-shop-order', 'app-shop-cart'])
-      await page.locator(screen).getByRole('button', { name: 'Назад' }).click();
+    const back = (screen: string) => page.locator(screen).getByRole('button', { name: 'Назад' }).click();
+    await stand.refuse('shop-product-list-page', 'Кухня занята', { about: '"breakfast"', times: 1 });
+    await back('app-shop-order');
+    await back('app-shop-cart');
+    await answerAlert(page, 'Кухня занята');
+    await expect(dish).toContainText('450 ₽');
+    await cartButton(page).click(); // the next visit asks again
+    await back('app-shop-cart');
     await expect(dish).toContainText('460 ₽');
 
     await price(470);
@@ -207,6 +213,21 @@ for (const [kind, at, menu_type] of [
     await expect(dish).toContainText('470 ₽');
   });
 }
+
+test('at a table the way to the cart and back asks for no dishes anew', async ({ page, stand }) => {
+  await setUp(stand, { menu_type: 2 });
+  await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
+  await add(page, 'Шакшука').first().click();
+  await page.getByRole('button', { name: 'В корзину' }).click();
+  await expectNoSheet(page);
+  const asked = async () => (await stand.calls('shop-product-list-page')).length;
+  const before = await asked();
+  await page.getByRole('navigation', { name: 'Разделы' }).getByRole('button', { name: 'Корзина' }).click();
+  await page.locator('app-shop-cart').getByRole('button', { name: 'Назад' }).click();
+  await expect(card(page, 'Шакшука').first()).toBeVisible();
+  await page.waitForTimeout(1000); // by then it would have asked
+  expect(await asked()).toBe(before);
+});
 
 for (const [view, menu_view] of Object.entries({ tiles: 1, rows: 2 })) {
   test(`${view} put sized, weighed and set dishes into the cart, and nothing that is sold out`, async ({

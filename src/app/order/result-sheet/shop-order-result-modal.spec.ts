@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { BRANDS } from '../../../deployment/brands';
+import { holdClock } from '../../../testing';
 import { startOrderEngine } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
@@ -81,9 +82,16 @@ it('leads to the main page after any other order', async () => {
   expect(went).toEqual(['main']);
 });
 
-it('takes no tap from its first drawing on: the second tap of two on the order button would close it unread', async () => {
+it('takes no tap at first: the second tap of two on the order button would close it unread; later it does', async () => {
   const { went } = await startOrderEngine();
-  const { nativeElement } = show(10, { order_code: 'A-1' }).fixture;
-  const close: HTMLButtonElement = nativeElement.querySelector('button.main');
+  const clock = holdClock('2025-12-26T12:00');
+  const { fixture } = show(10, { order_code: 'A-1' });
+  const close: HTMLButtonElement = fixture.nativeElement.querySelector('button.main');
   expect([close.inert, close.disabled, went]).toEqual([true, false, []]);
+  for (let taps = 0; taps < 2; taps++) {
+    await clock.pass(500);
+    document.dispatchEvent(new Event('pointerup')); // also while the guest goes on tapping
+  }
+  fixture.detectChanges();
+  expect(close.inert).toBe(false);
 });
