@@ -37,15 +37,40 @@ test('the first script breaks off: the page loads itself anew, also where the li
 
 test('the first script breaks off again after the new start: the guest is asked', async ({ page }) => {
   await openTable(page, SCRIPT, [breaksOff, breaksOff]);
+  await expect(page.getByText('Не удалось загрузить приложение')).toBeVisible();
   await help(page).click();
   await expect(table(page)).toBeVisible();
   await expect(help(page)).toBeHidden();
 });
 
-test('the first script hangs: the guest is asked after a while', async ({ page }) => {
-  await openTable(page, SCRIPT, [hangs]);
+test('the first script hangs, and so does its copy: one tap is enough', async ({ page }) => {
+  await openTable(page, SCRIPT, [hangs, hangs]);
   await help(page).click({ timeout: 30_000 });
+  await expect(table(page)).toBeVisible({ timeout: 30_000 });
+});
+
+test('the first script hangs, and the host closes for a while: a tap shows its page', async ({ page }) => {
+  await openTable(page, SCRIPT, [hangs]);
+  await page.route('/?*', (route) => route.fulfill({ contentType: 'text/html', body: 'Back at noon' }));
+  await help(page).click({ timeout: 30_000 });
+  await expect(page.getByText('Back at noon')).toBeVisible();
+});
+
+test('the first script is lost while its copy comes: the copy is not broken off', async ({ page }) => {
+  let [lose, letCome] = [() => {}, () => {}];
+  const isLost = new Promise<void>((resolve) => (lose = resolve));
+  const mayCome = new Promise<void>((resolve) => (letCome = resolve));
+  await openTable(page, SCRIPT, [
+    (route) => isLost.then(() => breaksOff(route)),
+    (route) => mayCome.then(() => comes(route)),
+  ]);
+  await help(page).waitFor({ timeout: 30_000 });
+  const [copy] = await Promise.all([page.waitForRequest(SCRIPT), help(page).click()]);
+  lose();
+  await page.waitForTimeout(1000); // for the start that should not come
+  letCome();
   await expect(table(page)).toBeVisible();
+  expect(copy.failure()).toBeNull();
 });
 
 test('the first script is slow: a tap neither breaks it off nor starts the app twice', async ({ page }) => {
