@@ -1,6 +1,10 @@
 // Runs before every test file of the app.
 import { loadAllTexts } from '../app/core/texts';
 
+// Node 25 and later have an empty `localStorage` of their own, and the runner then leaves out the page's.
+const { jsdom } = globalThis as { jsdom?: { window: Window } }; // not in a browser
+if (jsdom) Object.defineProperty(window, 'localStorage', { value: jsdom.window.localStorage });
+
 // jsdom has neither; the controls kit asks for both while it draws.
 window.matchMedia ??= (query: string) =>
   Object.assign(new EventTarget(), {
