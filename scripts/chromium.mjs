@@ -1,9 +1,10 @@
 // Finds a Chromium for the tests that run in a browser, and gets one where there is none.
-import { execFileSync } from 'node:child_process';
+import { execFileSync, spawnSync } from 'node:child_process';
 import fs from 'node:fs';
 import { chromium } from 'playwright';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+/** Not "chromium-browser": on Ubuntu that only asks for a package of another system. */
+const NAMES = ['chromium', 'google-chrome', 'google-chrome-stable'];
 const ON_A_MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
 /** The one that is named or installed on this machine, or else the one that this project has downloaded. */
@@ -20,11 +21,15 @@ export async function ensureChromium() {
   const known = findChromium();
   if (known) return known;
   console.log('No Chromium on this machine: getting one …');
-  if (process.getuid?.() === 0 && fs.existsSync('/usr/bin/apt-get')) {
-    execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit' });
-    execFileSync('apt-get', ['install', '-y', '-qq', 'chromium'], { stdio: ['ignore', 'ignore', 'inherit'] });
-  } else {
-    execFileSync('node_modules/.bin/playwright', ['install', 'chromium'], { stdio: 'inherit' });
+  const hasApt = process.getuid?.() === 0 && fs.existsSync('/usr/bin/apt-get');
+  if (hasApt) {
+    spawnSync('apt-get', ['update', '-qq'], { stdio: 'inherit' });
+    spawnSync('apt-get', ['install', '-y', '-qq', 'chromium'], { stdio: ['ignore', 'ignore', 'inherit'] });
+  }
+  // Ubuntu's apt has none.
+  if (!findChromium()) {
+    const options = hasApt ? ['--with-deps'] : [];
+    execFileSync('node_modules/.bin/playwright', ['install', ...options, 'chromium'], { stdio: 'inherit' });
   }
   const got = findChromium();
   if (!got) throw new Error('No Chromium found: install one, or name it in CHROME_BIN');
