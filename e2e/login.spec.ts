@@ -549,8 +549,10 @@ test.describe('on an iPhone', () => {
     await openLogin(page);
     const withVk = page.getByRole('button', { name: 'Войти с VK ID' });
     await withVk.dblclick();
-    await page.waitForTimeout(1000); // longer than two taps that are one wish
+    await page.waitForTimeout(1000);
+    await withVk.click(); // VK's app is slow to come
     expect(await nativeCalls(page, 'VkID', 'auth')).toHaveLength(1);
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))); // it covers ours, or has gone
     await withVk.click();
     await expect.poll(() => nativeCalls(page, 'VkID', 'auth')).toHaveLength(2);
 

@@ -22,7 +22,6 @@ import { VkIdService } from '../../shell/vk-id';
 import { LockedDirective } from '../../ui/field';
 import { LoginPageActiveModeHeaderPipe } from '../../ui/login';
 import { SheetComponent } from '../../ui/sheet';
-import { TapPause } from '../../ui/tap-pause';
 import { CaptchaComponent } from '../captcha/captcha-component';
 import type { SentCode } from '../code-requests/login-state-service';
 import { ConsentsComponent } from '../login-parts/consents-component';
@@ -31,6 +30,9 @@ import { LoginModeEmailComponent } from './login-mode-email-component';
 import { LoginModePhoneComponent } from './login-mode-phone-component';
 import { LoginModeVkComponent } from './login-mode-vk-component';
 import { LoginPageBase } from './login-page-base';
+
+/** After so long a tap calls VK's app again. */
+const VK_COMES_WITHIN_MS = 10_000;
 
 /** Starts a login by phone, e-mail or VK ID. Closes with true once the guest is logged in. */
 @trackVisit('login-page-modal')
@@ -50,6 +52,7 @@ import { LoginPageBase } from './login-page-base';
     VarTextPipe,
   ],
   templateUrl: './login-page.html',
+  host: { '(document:visibilitychange)': 'vkCalledAt = 0' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoginPage extends LoginPageBase {
@@ -62,7 +65,8 @@ export class LoginPage extends LoginPageBase {
   private readonly areas = inject(AreasService);
 
   protected readonly vkIdState = signal<VkIdState | null>(null);
-  private readonly vkPause = new TapPause();
+  /** 0 as soon as VK's app has covered ours, or has answered. */
+  protected vkCalledAt = 0;
   private readonly phoneMode = viewChild(LoginModePhoneComponent);
   private readonly emailMode = viewChild(LoginModeEmailComponent);
 
@@ -102,8 +106,8 @@ export class LoginPage extends LoginPageBase {
 
   /** On a phone: through the app of VK, or its page. */
   protected async authVkId(): Promise<void> {
-    if (this.vkPause.isRunning()) return; // the second tap of two, until VK's app covers ours
-    this.vkPause.start();
+    if (Date.now() - this.vkCalledAt < VK_COMES_WITHIN_MS) return;
+    this.vkCalledAt = Date.now();
     try {
       const result = await this.vkId.auth(this.vkIdState()!);
       if (result?.error === 'Canceled by user') return;
@@ -120,6 +124,8 @@ export class LoginPage extends LoginPageBase {
       console.error(error);
       // the guest may have gone on meanwhile, and would take it for a failure of that
       if (!this.isGettingCode() && this.modals.getTopName() === 'LoginPage') await this.vkId.showError();
+    } finally {
+      this.vkCalledAt = 0;
     }
   }
 
