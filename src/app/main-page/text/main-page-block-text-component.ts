@@ -20,6 +20,7 @@ import type { TextBlock } from '../data';
         [innerHTML]="content.text | safeHtml"
         (click)="open()"
         (keydown.enter)="open()"
+        (keydown.space)="content.action_code && $event.preventDefault(); open()"
       ></div>
     }
   `,
@@ -51,6 +52,6 @@ export class MainPageBlockTextComponent extends StyledBlock<TextBlock> implement
   }
 
   protected override blockCss(): string {
-    return `:host { display: block; } .text { position: relative; overflow: hidden; padding: 5px; ${this.borders(true)} }`;
+    return `:host { display: block; } a { color: inherit; } .text { position: relative; overflow: hidden; padding: 5px; ${this.borders(true)} }`;
   }
 }
