@@ -53,6 +53,8 @@ function readBrand(file) {
   } catch (error) {
     faults = [error.message];
   }
+  // What lies there may be another brand's, and a faulty file does not tell which of the two it is for.
+  for (const old of ['dist/phone-app', 'dist/public-page']) rmSync(old, { recursive: true, force: true });
   console.error(
     `The brand's file ${file ?? ''} cannot be used:\n${faults.map((fault) => `- ${fault}`).join('\n')}`,
   );
