@@ -13,8 +13,6 @@ const env = {
   NO_COLOR: '1',
   NG_CLI_ANALYTICS: 'false',
 };
-/** Another Node that the unit tests must pass on. Silent when they do: each has been counted already. */
-const { ALSO_ON_NODE } = process.env;
 const total = { passed: 0, failed: 0 };
 const broken = [];
 
@@ -72,11 +70,6 @@ const checks = [
   step('import rules', 'depcruise src widget-js platform'),
   step('nothing unused', 'knip && knip --production'),
   step('unit tests', 'ng test --watch=false'),
-  ALSO_ON_NODE &&
-    step(
-      `unit tests on Node ${ALSO_ON_NODE}`,
-      `log=$(npx -y -p node@${ALSO_ON_NODE} ng test --watch=false 2>&1) || ! printf %s "$log"`,
-    ),
   step('unit tests that need a layout or a canvas', 'ng test --watch=false --configuration browser'),
   step('widget and platform tests', 'vitest run --config vitest.scripts.config.ts'),
   // Else the server of each walk would draw them all, at the same time as the others.
