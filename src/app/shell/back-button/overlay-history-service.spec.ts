@@ -39,7 +39,7 @@ describe('"back" in a browser', () => {
   async function rest() {
     for (let before = -1; before !== steps;) {
       before = steps;
-      await new Promise((resolve) => setTimeout(resolve, 50));
+      await new Promise((resolve) => setTimeout(resolve, 150));
     }
   }
   async function back() {
