@@ -156,18 +156,18 @@ export class LocalCart {
 
   /**
    * After an order: as `clear`. But if more has come into the cart, that stays with its type, place and brand, and with
-   * what was chosen for it alone. So does what the guest has chosen since they emptied the cart. Answers whether there is
-   * more.
+   * what was chosen for it alone. If the guest has emptied the cart meanwhile, type and place are for the next order.
+   * Answers whether there is more.
    */
   clearOrdered(keepsPlace: boolean): boolean {
     const cart = this.orderCart.cart!;
     const left = withoutOrdered(cart);
     const hasMore = Object.keys(left).length > 0;
-    if (hasMore || !cart.count) {
+    if (hasMore) {
       this.cartStore.clearSpent(cart.orderedParams);
       this.changeProducts(() => left);
       this.noteOrdered({ products: {} });
-    } else this.clear(keepsPlace);
+    } else this.clear(keepsPlace || !cart.count);
     return hasMore;
   }
 

@@ -88,10 +88,12 @@ it('takes no tap at first: the second tap of two on the order button would close
   const { fixture } = show(10, { order_code: 'A-1' });
   const close: HTMLButtonElement = fixture.nativeElement.querySelector('button.main');
   expect([close.inert, close.disabled, went]).toEqual([true, false, []]);
-  for (let taps = 0; taps < 2; taps++) {
+  const held: boolean[] = [];
+  for (let taps = 1; taps <= 6; taps++) {
     await clock.pass(500);
-    document.dispatchEvent(new Event('pointerup')); // also while the guest goes on tapping
+    document.dispatchEvent(new Event('pointerup')); // the guest goes on tapping
+    fixture.detectChanges();
+    held.push(close.inert);
   }
-  fixture.detectChanges();
-  expect(close.inert).toBe(false);
+  expect(held).toEqual([true, true, true, true, true, false]);
 });

@@ -53,7 +53,7 @@ export class ShopOrderResultModal {
   private readonly orderTime = inject(OrderTimeService);
   private readonly shop = inject(ShopSettingsStore);
   protected readonly sheet = injectSheet();
-  protected readonly tapPause = new TapPause(false);
+  protected readonly tapPause = new TapPause(3000);
   private readonly state = inject(OrderStateService).getOrderState();
 
   protected readonly orderId = computed(() => (this.result().error ? '' : orderNumber(this.result())));

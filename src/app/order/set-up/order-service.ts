@@ -269,8 +269,9 @@ export class OrderService extends InitializableService {
       this.hasTakeAwayType() && (await this.ask('shop.order.addressIsNotInDeliveryZoneAlert'));
     if (wantsTakeAway === undefined) return;
     if (wantsTakeAway) {
+      const { placeAndTime } = this.cartStore;
       this.setTakeAwayType();
-      await this.openSalePointList();
+      await this.openSalePointList(placeAndTime);
       if (!this.isExcludedInTakeAway(row)) return;
     }
     await this.alertInTakeAway(row);
@@ -375,9 +376,10 @@ export class OrderService extends InitializableService {
     return this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, { isSmall: true });
   }
 
-  private async openSalePointList(): Promise<void> {
+  /** The catalogue may lie below: it hears of a change since `before`. */
+  private async openSalePointList(before = this.cartStore.placeAndTime): Promise<void> {
     await this.nav.openModal('OrderSalePointListModal', { cssClass: 'large-height' });
-    this.dateTime.changeOrderParamsEvent$.next(); // the catalogue may lie below
+    if (before !== this.cartStore.placeAndTime) this.dateTime.changeOrderParamsEvent$.next();
   }
 
   private ask(textKey: string): Promise<boolean | undefined> {

@@ -87,7 +87,7 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
     });
   }
 
-  /** A category keeps the picture that it has borrowed: else it would be grey until it has borrowed the same anew. */
+  /** A category without a picture keeps the one that it had: else it would be grey until it has borrowed one anew. */
   private withBorrowedPictures(categories: ShopCategory[]): ShopCategory[] {
     const pictures = new Map(this.categoryList?.map(({ id, raw_image_url }) => [id, raw_image_url]));
     return categories.map((category) => ({

@@ -1,6 +1,6 @@
 import { DestroyRef, DOCUMENT, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, fromEvent, startWith, type Subscription, switchMap, take, timer } from 'rxjs';
+import { fromEvent, merge, NEVER, startWith, type Subscription, switchMap, take, timer } from 'rxjs';
 
 /** Longer than between two impatient taps, shorter than reading a screen. */
 const PAUSE_MS = 800;
@@ -17,20 +17,19 @@ export class TapPause {
   readonly isRunning = this.running.asReadonly();
   private end?: Subscription;
 
-  /** For a button that costs nothing, `lastsWhileTapped` may be false: its pause ends by itself. */
-  constructor(private readonly lastsWhileTapped = true) {}
+  /** A button that costs nothing may answer after `longestMs`, also while the guest goes on tapping. */
+  constructor(private readonly longestMs?: number) {}
 
   /** Also begins a running pause anew. */
   start(): void {
     this.end?.unsubscribe();
     this.running.set(true);
-    this.end = (this.lastsWhileTapped ? this.taps : EMPTY)
-      .pipe(
-        startWith(null),
-        switchMap(() => timer(PAUSE_MS)),
-        take(1),
-        takeUntilDestroyed(this.destroyRef),
-      )
+    const rest = this.taps.pipe(
+      startWith(null),
+      switchMap(() => timer(PAUSE_MS)),
+    );
+    this.end = merge(rest, this.longestMs ? timer(this.longestMs) : NEVER)
+      .pipe(take(1), takeUntilDestroyed(this.destroyRef))
       .subscribe(() => this.running.set(false));
   }
 }
