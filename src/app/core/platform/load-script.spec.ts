@@ -20,8 +20,8 @@ async function fetchWith(endings: string[]): Promise<string> {
 it.each([
   ['a lost script is asked for once more', ['error', 'load'], 'there'],
   ['one that is lost again is given up', ['error', 'error'], 'given up'],
-  ['new lines do not count as losses', ['online', 'error', 'online', 'online', 'load'], 'there'],
-  ['a line that blinks for ever ends the wait', Array<string>(20).fill('online'), 'given up'],
+  ['only the first new line ends a request', ['online', 'online', 'online', 'load'], 'there'],
+  ['one that never comes is given up', ['online', ...Array<string>(7).fill('online')], 'given up'],
 ])('%s', async (_, endings, outcome) => {
   expect(await fetchWith(endings)).toBe(outcome);
 });
