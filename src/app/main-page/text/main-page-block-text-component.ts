@@ -20,7 +20,7 @@ import type { TextBlock } from '../data';
         [innerHTML]="content.text | safeHtml"
         (click)="open()"
         (keydown.enter)="open()"
-        (keydown.space)="content.action_code && $event.preventDefault(); open()"
+        (keydown.space)="onSpace($event)"
       ></div>
     }
   `,
@@ -35,6 +35,13 @@ export class MainPageBlockTextComponent extends StyledBlock<TextBlock> implement
   /** A shadow root of our own: the framework never lets go of those that it makes, with a copy of all styles in each. */
   ngOnInit(): void {
     this.host.attachShadow({ mode: 'open' }).append(...this.host.childNodes);
+  }
+
+  /** As on any button. In a field inside the text it is a blank. */
+  protected onSpace(event: Event): void {
+    if (event.target !== event.currentTarget) return;
+    event.preventDefault(); // the page would scroll
+    this.open();
   }
 
   protected open(): void {
@@ -52,6 +59,6 @@ export class MainPageBlockTextComponent extends StyledBlock<TextBlock> implement
   }
 
   protected override blockCss(): string {
-    return `:host { display: block; } a { color: inherit; } .text { position: relative; overflow: hidden; padding: 5px; ${this.borders(true)} }`;
+    return `:host { display: block; } :where(a) { color: inherit; } .text { position: relative; overflow: hidden; padding: 5px; ${this.borders(true)} }`;
   }
 }
