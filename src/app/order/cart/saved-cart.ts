@@ -77,23 +77,21 @@ export class SavedCart {
     }
   }
 
-  /**
-   * Takes over what another tab of the browser has saved, also the place of an empty cart: the server is soon told what
-   * this tab has. True when it is another cart than before.
-   */
+  /** Takes over the cart that another tab of the browser has saved. True when it is another cart than before. */
   async catchUp(): Promise<boolean> {
     if (this.isOrdered || !(await this.settings.catchUp('cart'))) return false;
     this.telling.forget();
     const cart = readCart(this.settings.get('cart'));
     const isFilled = [cart, this.orderCart].some(({ products }) => Object.keys(products).length);
+    if (!isFilled) return false;
     this.states.batch(() => {
       this.cartStore.clearTypeAndPlace();
       this.place.setCityId(cart.params?.cityId ?? this.place.cityId);
       this.orderCart.setCart(cart);
       this.params.loadCartParams(cart.params);
     });
-    if (isFilled) this.reports.content(cart);
-    return isFilled;
+    this.reports.content(cart);
+    return true;
   }
 
   /**

@@ -53,6 +53,8 @@ export class OrderTelling {
    * what the server has.
    */
   private confirmed = NOTHING;
+  /** The server has not said what it keeps, and no other tab has told it anything since. */
+  private isUnanswered = false;
   private readonly busy = signal(false);
   private start?: Promise<void>;
   private telling?: Promise<void>;
@@ -100,16 +102,21 @@ export class OrderTelling {
     return Object.keys(this.news() ?? {}).some((name) => name !== 'brand_id' && name !== 'showcase_id');
   }
 
-  /** Ends when the server gives the menu of the order's place, or could not be told of it soon. */
+  /**
+   * Ends when the server gives the menu of the order's place, or could not be told of it soon. If another tab has told it
+   * another place, that stays: whoever only looks at a menu changes no order.
+   */
   async settlePlace(): Promise<void> {
     if (!this.isPlaceUntold) return;
+    const telling = this.telling ?? (this.isUnanswered ? this.settle() : undefined);
     const limit = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
-    await Promise.race([limit, this.settle().catch(console.warn)]);
+    await Promise.race([limit, telling?.catch(console.warn)]);
   }
 
   /** Call it when another tab may have told the server other values: all of them are sent again. */
   forget(): void {
     this.confirmed = NOTHING;
+    this.isUnanswered = false;
   }
 
   /**
@@ -130,6 +137,7 @@ export class OrderTelling {
       this.confirmed = Object.fromEntries(NAMES.map((name) => [name, kept[name] || null]));
       takeOver(kept);
     }
+    this.isUnanswered = !kept;
     const unchanged = kept ? null : untracked(this.shown);
     effect(
       () => {

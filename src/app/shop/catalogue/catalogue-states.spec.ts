@@ -154,12 +154,23 @@ describe('the products of a category', () => {
       server.replies['set-state'] = () => new Promise((answer) => resolve(answer));
     });
     get(OrderSalePointStateService).setOrderSalePoint({ id: 'park', name: 'park' });
+    await clock.pass(100); // the guest goes back to the menu
     void products.fetchProductList({ categoryId: '7', destroyRef });
     await clock.pass(2900);
     expect(timesAsked()).toBe(0);
     goOn(await posted);
     await clock.pass(wait);
     expect(timesAsked()).toBe(1);
+  });
+
+  it('do not tell the server a place that another tab may have changed', async () => {
+    const { products, destroyRef, get, server } = await open({ [PAGE]: { product_list } });
+    get(OrderSalePointStateService).setOrderSalePoint({ id: 'park', name: 'park' });
+    await get(OrderTelling).settle();
+    get(OrderTelling).forget();
+    server.calls.length = 0;
+    await products.fetchProductList({ categoryId: '7', destroyRef });
+    expect(server.calls.map(({ endpoint }) => endpoint)).toEqual([PAGE]);
   });
 
   it('are remembered for each sale point, apart from a showcase of the same id', async () => {
