@@ -2,6 +2,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DOCUMENT,
   inject,
   input,
   signal,
@@ -15,6 +16,8 @@ import { NavigationActionService } from '../actions';
 import { MetricaIdDirective } from '../analytics';
 import { NavigationStateService } from './navigation-state-service';
 
+/** Of the screen's height. With a keyboard even a tall phone has less for the page, without one even a low phone has more. */
+const ABOVE_KEYBOARD = 0.6;
 const ICON_LAYOUTS: Record<string, string> = { left: 'icon-end', only: 'label-hide' };
 
 /** The tabs at the foot of most pages. */
@@ -28,9 +31,11 @@ const ICON_LAYOUTS: Record<string, string> = { left: 'icon-end', only: 'label-hi
   host: {
     '(window:keyboardWillShow)': 'isKeyboardShown.set(true)',
     '(window:keyboardDidHide)': 'isKeyboardShown.set(false)',
+    '(window:resize)': 'lookForKeyboard()',
   },
 })
 export class BottomMenuComponent {
+  private readonly page = inject(DOCUMENT);
   private readonly actions = inject(NavigationActionService);
   private readonly modals = inject(ModalCtrlService);
   private readonly style = inject(StyleStateService);
@@ -53,6 +58,13 @@ export class BottomMenuComponent {
   protected readonly unusualBottom = computed(() =>
     placesUnusualIcon(this.style.getStyleStateInstance().customCss ?? '') ? 'auto!important' : '10px',
   );
+
+  /** A browser tells of no keyboard: it only makes the page lower while the guest types. */
+  protected lookForKeyboard(): void {
+    const { innerHeight, screen } = this.page.defaultView!;
+    const isTyping = !!this.page.activeElement?.matches('input, textarea');
+    this.isKeyboardShown.set(isTyping && innerHeight < screen.height * ABOVE_KEYBOARD);
+  }
 
   /** Whether the code leads to the page that shows the menu. Two codes open the shop. */
   protected leadsHere(code: string): boolean {

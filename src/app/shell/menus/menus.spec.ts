@@ -152,6 +152,26 @@ describe('bottom menu', () => {
     expect(root.querySelector('nav')?.hidden).toBe(false);
   });
 
+  it('makes way for the keyboard of a browser, and comes back only when that has gone', () => {
+    vi.stubGlobal('screen', { height: 800 });
+    const { root, fixture } = draw([item('home')]);
+    const field = document.body.appendChild(document.createElement('input'));
+    const isHiddenAt = (height: number) => {
+      vi.stubGlobal('innerHeight', height);
+      window.dispatchEvent(new Event('resize'));
+      fixture.detectChanges();
+      return root.querySelector('nav')?.hidden;
+    };
+    expect(isHiddenAt(300)).toBe(false); // the phone was turned
+    field.focus();
+    expect([isHiddenAt(690), isHiddenAt(400)]).toEqual([false, true]);
+    field.blur(); // by a tap on a button, which must not move away under the finger
+    fixture.detectChanges();
+    expect([root.querySelector('nav')?.hidden, isHiddenAt(690)]).toEqual([true, false]);
+    field.remove();
+    vi.unstubAllGlobals();
+  });
+
   it('offers the waiter in the place of the profile while the guest sits at a table', () => {
     const { root, fixture, buttons } = draw([item('profile'), item('home')]);
     const labels = () => (fixture.detectChanges(), texts(root, '.bottom-menu-label'));
