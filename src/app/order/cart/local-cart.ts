@@ -3,6 +3,7 @@ import type {
   Cart,
   CartKitGroup,
   CartModifiers,
+  CartParams,
   CartProduct,
   CartProductRecord,
   Cutlery,
@@ -136,13 +137,10 @@ export class LocalCart {
     this.changeProducts((products) => products);
   }
 
-  /**
-   * Empties the cart and the order parameters. With `keepsPlace` the order type, the sale point and the delivery
-   * address stay.
-   */
-  clear(keepsPlace = false): void {
+  /** Empties the cart and the order parameters, as `CartStore.clear` tells. */
+  clear(keepsPlace = false, sent?: CartParams): void {
     this.states.batch(() => {
-      this.cartStore.clear(keepsPlace);
+      this.cartStore.clear(keepsPlace, sent);
       this.clearProducts();
     });
   }
@@ -156,8 +154,8 @@ export class LocalCart {
 
   /**
    * After an order: as `clear`. But if more has come into the cart, that stays with its type, place and brand, and with
-   * what was chosen for it alone. If the guest has emptied the cart meanwhile, type and place are for the next order.
-   * Answers whether there is more.
+   * what was chosen for it alone. If the guest has emptied the cart meanwhile, all that they chose since stays, too. Answers
+   * whether there is more.
    */
   clearOrdered(keepsPlace: boolean): boolean {
     const cart = this.orderCart.cart!;
@@ -167,7 +165,8 @@ export class LocalCart {
       this.cartStore.clearSpent(cart.orderedParams);
       this.changeProducts(() => left);
       this.noteOrdered({ products: {} });
-    } else this.clear(keepsPlace || !cart.count);
+    } else if (cart.count) this.clear(keepsPlace);
+    else this.clear(true, cart.orderedParams);
     return hasMore;
   }
 

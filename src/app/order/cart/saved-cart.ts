@@ -119,9 +119,9 @@ export class SavedCart {
     const { cart } = this.orderCart;
     if (!this.isOrdered || !cart) return JSON.stringify(cart);
     const products = withoutOrdered(cart);
-    const params = Object.keys(products).length
-      ? this.cartStore.paramsAfter(cart.orderedParams)
-      : { ...this.cartStore.paramsAfter(), timeWish: null, acquiringCardId: null };
+    const hasMore = Object.keys(products).length > 0;
+    const sent = hasMore || !cart.count ? cart.orderedParams : undefined; // the next order has begun, or not
+    const params = this.cartStore.paramsAfter(sent, hasMore);
     return JSON.stringify(sumCart({ ...NO_PRODUCTS, products, params }, this.prices.modifiersDataInfo));
   }
 

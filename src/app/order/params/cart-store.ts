@@ -31,6 +31,8 @@ type PaymentNames = Partial<Record<PaymentTypeCode, string>>;
 
 /** These parameters belong to one order only. The next one begins with these values. */
 const FRESH = {
+  timeWish: null,
+  acquiringCardId: null,
   promocode: '',
   writeOffBonus: 0,
   changeFrom: 0,
@@ -94,33 +96,40 @@ export class CartStore {
     return JSON.stringify(this.cartParams);
   }
 
-  /** Clears the parameters. With `keepsPlace` the order type, the sale point and the delivery address stay. */
-  clear(keepsPlace = false): void {
+  /**
+   * Clears the parameters. With `keepsPlace` the order type, the sale point and the delivery address stay. With `sent`, the
+   * parameters of the last order, the brand stays too, and whatever the guest has changed since.
+   */
+  clear(keepsPlace = false, sent?: CartParams): void {
+    const { timeWish, acquiringCardId } = this.paramsAfter(sent);
     this.states.batch(() => {
       if (!keepsPlace) this.clearTypeAndPlace();
-      this.place.setBrandId(null);
-      this.dateTime.setWish(null);
-      this.cartState.setNewCardPaymentIsBind(true);
-      this.cartState.setNewCardPaymentIsActive(false); // else the next order would save its card without a question
-      this.cartState.setAcquiringCardId(null);
-      this.cartState.setAcquiringCardChanged(false); // else the next order would not propose a saved card
+      if (!sent) this.place.setBrandId(null);
+      if (!timeWish) this.dateTime.setWish(null);
+      if (acquiringCardId === null) {
+        this.cartState.setNewCardPaymentIsBind(true);
+        this.cartState.setNewCardPaymentIsActive(false); // else the next order would save its card without a question
+        this.cartState.setAcquiringCardId(null);
+        this.cartState.setAcquiringCardChanged(false); // else the next order would not propose a saved card
+      }
       this.cartState.setCalcedCart({});
       this.orderCart.clearPromoPurchases();
       this.orderCart.setCart({ products: {}, count: 0, sum: 0 });
-      this.clearSpent();
+      this.clearSpent(sent);
     });
     void this.updateOrderTime();
   }
 
   /**
-   * The parameters for what is left in the cart after an order that had `sent`. Those that the guest has changed since are
-   * for the next one. So are time and card, which the order page shows.
+   * The parameters after an order that had `sent`. Those that the guest has changed since are for the next one. So are time
+   * and card if `hasMore`: the order page shows them for what is left in the cart.
    */
-  paramsAfter(sent = this.cartParams): CartParams {
+  paramsAfter(sent = this.cartParams, hasMore = false): CartParams {
     const now = this.cartParams;
+    const { timeWish, acquiringCardId } = now;
     const isSpent = (key: keyof CartParams) => JSON.stringify(now[key]) === JSON.stringify(sent[key]);
     const spent = Object.entries(FRESH).filter(([key]) => isSpent(key as keyof CartParams));
-    return { ...now, ...Object.fromEntries(spent) };
+    return { ...now, ...Object.fromEntries(spent), ...(hasMore && { timeWish, acquiringCardId }) };
   }
 
   /** Clears what belongs to one order only, as `paramsAfter` tells. */

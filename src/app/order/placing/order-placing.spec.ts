@@ -750,6 +750,52 @@ describe('placing an order', () => {
     expect(place.orderSalePoint?.id ?? null).toBe(cafe === null ? null : 'park');
   });
 
+  it.each<[string, (cart: ShopCartService) => void]>([
+    ['by its bin', (cart) => cart.clearProducts()],
+    ['dish by dish', (cart) => cart.remove({ product: product('tea'), count: 2.5 })],
+  ])(
+    'a late payment takes its own time and card along, but nothing that the guest has chosen since they emptied the cart %s',
+    async (_case, empty) => {
+      const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+      const saved: unknown[] = [];
+      const ShopOrderResultModal = async () => {
+        await leaveApp();
+        saved.push(JSON.parse(savedCart()).params);
+      };
+      const { cart, get, server } = await startWithCart({ replies, sheets: { ShopOrderResultModal } });
+      const choose = async (day: number, card: string, comment: string, brand: string) => {
+        get(OrderDateTimeStateService).setWish({ date: plusDays(new Date(), day), intervalPeriod: {} });
+        get(CartStore).setAcquiringCardId(card);
+        get(OrderCommentStateService).setComment(comment);
+        get(OrderSalePointStateService).setBrandId(brand);
+        await settle();
+        return get(CartStore).cartParams;
+      };
+      const payLate = async (chooseNext: () => unknown) => {
+        server.replies['acquiring-payment-status'] = { status: 1 };
+        if (!cart.countProduct('tea')) cart.add({ product: product('tea'), count: 2.5 });
+        await choose(2, 'mir', 'Без сахара', 'tea-house');
+        await cart.placeOrder(true);
+        empty(cart);
+        await chooseNext();
+        server.replies['acquiring-payment-status'] = { status: 2 };
+        await get(OrderPayment).tellOfLast();
+        return JSON.parse(JSON.stringify([get(CartStore).cartParams, saved.pop()]));
+      };
+
+      for (const left of await payLate(() => undefined))
+        expect(left).toMatchObject({
+          timeWish: null,
+          acquiringCardId: null,
+          comment: '',
+          brandId: 'tea-house',
+        });
+      let next: unknown;
+      for (const left of await payLate(async () => (next = await choose(3, 'visa', 'Без лука', 'pizza'))))
+        expect(left).toEqual(JSON.parse(JSON.stringify(next)));
+    },
+  );
+
   it('tells of the order that was sent, and keeps what the guest has chosen for the next one meanwhile', async () => {
     const { cart, get, openModal } = await startWithCart({
       replies: {
