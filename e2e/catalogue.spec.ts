@@ -159,6 +159,7 @@ test('the menu is that of the time which the guest has chosen in the cart', asyn
   await page.locator('ion-picker-column-option', { hasText: '27 дек' }).click();
   await page.getByRole('button', { name: 'Выбрать', exact: true }).click();
   await page.getByRole('button', { name: 'Продолжить' }).last().click();
+  await expect(page.locator('ion-modal')).toHaveCount(1); // the upper one leaves slowly, and has such a button too
   await page.getByRole('button', { name: 'Продолжить' }).click();
   await expectNoSheet(page);
   await page.locator('app-shop-cart').getByRole('button', { name: 'Назад' }).click();
