@@ -1,4 +1,4 @@
-// `npm run look`: photographs every screen in three windows and two sets of colours. It judges nothing.
+// `npm run look`: photographs every screen in three windows, in two sets of colours and with larger text. It judges nothing.
 import type { Page } from '@playwright/test';
 import { mkdir } from 'node:fs/promises';
 import sharp from 'sharp';
@@ -20,18 +20,26 @@ const DARK = `${themeVariables(DARK_COLOURS)} *, ::before { transition: none; }`
   ' !important;',
 );
 
+/** What a phone does on which the guest has chosen larger text. */
+const LARGE_TEXT = 'html, body { text-size-adjust: 130% !important; }';
+
 /** By the name of the window. */
 type Photos = Record<string, Buffer>;
 
 for (const screen of SCREENS) {
   test(screen.name, async ({ browser, stand }) => {
-    const page = await browser.newPage({ ...screen.device, deviceScaleFactor: 1, reducedMotion: 'reduce' });
+    const page = await browser.newPage({
+      isMobile: true, // else there is no larger text
+      ...screen.device,
+      deviceScaleFactor: 1,
+      reducedMotion: 'reduce',
+    });
     await screen.reach(page, stand);
     const photos: Photos[] = [{}, {}];
     for (const [name, size] of Object.entries(WINDOWS)) {
       await resize(page, size);
       photos[0][name] = await page.screenshot();
-      photos[1][name] = await page.screenshot({ style: DARK });
+      photos[1][name] = await page.screenshot({ style: name === 'small' ? LARGE_TEXT : DARK });
     }
     await page.close();
     await join(photos, `${FOLDER}/${screen.name.replace(/[^\p{L}\d]+/gu, '-')}.png`);
