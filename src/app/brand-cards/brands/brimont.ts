@@ -10,7 +10,7 @@ export const brimont: BrandCard = ({ box, row, picture, text, label, value, imag
       'profile',
       box(
         `${classes} bc-tile bc-glass`,
-        label(title),
+        label(title, 'cut'),
         row('', mark(`${FILES}/img/brimont-arrow.svg`), value(shown, 'cut')),
       ),
     );

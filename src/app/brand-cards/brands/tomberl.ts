@@ -10,7 +10,7 @@ export const tomberl: BrandCard = ({ box, row, picture, text, label, value, imag
       'profile',
       box(
         'tomberl-tile bc-tile bc-glass bc-outline',
-        label(title),
+        label(title, 'cut'),
         row('', mark(`${FILES}/icons/arrow-in-card.svg`), value(shown, 'cut')),
       ),
     );
