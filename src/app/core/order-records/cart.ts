@@ -114,8 +114,8 @@ export interface Cart {
    * anew is a new wish.
    */
   ordered?: Record<string, number>;
-  /** The parameters with which they were ordered. */
-  orderedParams?: CartParams;
+  /** The parameters with which they were ordered, but for a time or a card that the guest has chosen anew since. */
+  orderedParams?: Partial<CartParams>;
   params?: CartParams;
 }
 

@@ -3,7 +3,6 @@ import type {
   Cart,
   CartKitGroup,
   CartModifiers,
-  CartParams,
   CartProduct,
   CartProductRecord,
   Cutlery,
@@ -137,10 +136,13 @@ export class LocalCart {
     this.changeProducts((products) => products);
   }
 
-  /** Empties the cart and the order parameters, as `CartStore.clear` tells. */
-  clear(keepsPlace = false, sent?: CartParams): void {
+  /**
+   * Empties the cart and the order parameters. With `keepsPlace` the order type, the sale point and the delivery
+   * address stay.
+   */
+  clear(keepsPlace = false): void {
     this.states.batch(() => {
-      this.cartStore.clear(keepsPlace, sent);
+      this.cartStore.clear(keepsPlace);
       this.clearProducts();
     });
   }
@@ -161,12 +163,11 @@ export class LocalCart {
     const cart = this.orderCart.cart!;
     const left = withoutOrdered(cart);
     const hasMore = Object.keys(left).length > 0;
-    if (hasMore) {
-      this.cartStore.clearSpent(cart.orderedParams);
+    if (hasMore || !cart.count) {
+      this.cartStore.clearSpent(cart.orderedParams, hasMore);
       this.changeProducts(() => left);
       this.noteOrdered({ products: {} });
-    } else if (cart.count) this.clear(keepsPlace);
-    else this.clear(true, cart.orderedParams);
+    } else this.clear(keepsPlace);
     return hasMore;
   }
 

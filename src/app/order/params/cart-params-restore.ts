@@ -80,7 +80,10 @@ export class CartParamsRestore {
     this.cartState.setPromocode(saved.promocode);
     this.cartState.setPaymentType(saved.paymentType);
     const { acquiringCardId: card = null } = saved;
-    if (card !== null) this.cartStore.setAcquiringCardId(card || null); // empty for another card
+    if (card !== null) {
+      this.cartState.setAcquiringCardId(card || null); // empty for another card
+      this.cartState.setAcquiringCardChanged(true);
+    }
     this.loadOrderType(saved.orderType?.code);
     this.loadTime(saved.timeWish);
     this.place.setBrandId(saved.brandId);

@@ -96,26 +96,15 @@ export class CartStore {
     return JSON.stringify(this.cartParams);
   }
 
-  /**
-   * Clears the parameters. With `keepsPlace` the order type, the sale point and the delivery address stay. With `sent`, the
-   * parameters of the last order, the brand stays too, and whatever the guest has changed since.
-   */
-  clear(keepsPlace = false, sent?: CartParams): void {
-    const { timeWish, acquiringCardId } = this.paramsAfter(sent);
+  /** Clears the parameters. With `keepsPlace` the order type, the sale point and the delivery address stay. */
+  clear(keepsPlace = false): void {
     this.states.batch(() => {
       if (!keepsPlace) this.clearTypeAndPlace();
-      if (!sent) this.place.setBrandId(null);
-      if (!timeWish) this.dateTime.setWish(null);
-      if (acquiringCardId === null) {
-        this.cartState.setNewCardPaymentIsBind(true);
-        this.cartState.setNewCardPaymentIsActive(false); // else the next order would save its card without a question
-        this.cartState.setAcquiringCardId(null);
-        this.cartState.setAcquiringCardChanged(false); // else the next order would not propose a saved card
-      }
+      this.place.setBrandId(null);
       this.cartState.setCalcedCart({});
       this.orderCart.clearPromoPurchases();
       this.orderCart.setCart({ products: {}, count: 0, sum: 0 });
-      this.clearSpent(sent);
+      this.clearSpent();
     });
     void this.updateOrderTime();
   }
@@ -124,7 +113,7 @@ export class CartStore {
    * The parameters after an order that had `sent`. Those that the guest has changed since are for the next one. So are time
    * and card if `hasMore`: the order page shows them for what is left in the cart.
    */
-  paramsAfter(sent = this.cartParams, hasMore = false): CartParams {
+  paramsAfter(sent: Partial<CartParams> = this.cartParams, hasMore = false): CartParams {
     const now = this.cartParams;
     const { timeWish, acquiringCardId } = now;
     const isSpent = (key: keyof CartParams) => JSON.stringify(now[key]) === JSON.stringify(sent[key]);
@@ -133,9 +122,19 @@ export class CartStore {
   }
 
   /** Clears what belongs to one order only, as `paramsAfter` tells. */
-  clearSpent(sent?: CartParams): void {
-    const left = this.paramsAfter(sent);
+  clearSpent(sent?: Partial<CartParams>, hasMore = false): void {
+    const left = this.paramsAfter(sent, hasMore);
     this.states.batch(() => {
+      if (!left.timeWish) this.dateTime.setWish(null);
+      if (left.acquiringCardId === null) {
+        this.cartState.setAcquiringCardId(null);
+        this.cartState.setAcquiringCardChanged(false); // else the next order would not propose a saved card
+      }
+      // what was ticked for another card
+      if (!hasMore && left.acquiringCardId !== '') {
+        this.cartState.setNewCardPaymentIsBind(true);
+        this.cartState.setNewCardPaymentIsActive(false); // else the next order would save its card without a question
+      }
       this.cartState.setChangeFrom(left.changeFrom);
       this.cartState.setWriteOffBonus(left.writeOffBonus);
       this.cartState.setPromocode(left.promocode);
@@ -143,6 +142,7 @@ export class CartStore {
       this.userInfo.setCutlery(left.cutlery);
       if (!left.comment) this.comment.reset();
     });
+    this.dateTime.tellServer();
   }
 
   /** Forgets the order type, the sale point and the delivery address. */
@@ -205,6 +205,7 @@ export class CartStore {
     const isNearest = isNearestTime || this.orderTime.getNearestTimeValue(date);
     const canKeep = !isNearest && this.orderTime.checkDateOnCorrect(date);
     this.dateTime.setWish(canKeep ? { date, intervalPeriod } : null);
+    this.noteChosen('timeWish');
     this.dateTime.noteSeen();
     this.dateTime.tellServer();
     return isNearest || canKeep;
@@ -283,6 +284,14 @@ export class CartStore {
   setAcquiringCardId(id: string | null): void {
     this.cartState.setAcquiringCardId(id);
     this.cartState.setAcquiringCardChanged(true);
+    this.noteChosen('acquiringCardId');
+  }
+
+  /** Chosen anew, it is for the next order, even if the last one had the same. */
+  private noteChosen(key: 'timeWish' | 'acquiringCardId'): void {
+    const { cart } = this.orderCart;
+    if (cart?.orderedParams)
+      this.orderCart.setCart({ ...cart, orderedParams: { ...cart.orderedParams, [key]: undefined } });
   }
 
   getIsNewCardInfo(): NewCardPayment {

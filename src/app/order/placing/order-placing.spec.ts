@@ -763,8 +763,10 @@ describe('placing an order', () => {
         saved.push(JSON.parse(savedCart()).params);
       };
       const { cart, get, server } = await startWithCart({ replies, sheets: { ShopOrderResultModal } });
+      const now = new Date();
       const choose = async (day: number, card: string, comment: string, brand: string) => {
-        get(OrderDateTimeStateService).setWish({ date: plusDays(new Date(), day), intervalPeriod: {} });
+        const date = plusDays(now, day);
+        get(CartStore).checkAndChangeOrderTime({ date, isNearestTime: false, intervalPeriod: {} });
         get(CartStore).setAcquiringCardId(card);
         get(OrderCommentStateService).setComment(comment);
         get(OrderSalePointStateService).setBrandId(brand);
@@ -790,9 +792,11 @@ describe('placing an order', () => {
           comment: '',
           brandId: 'tea-house',
         });
-      let next: unknown;
-      for (const left of await payLate(async () => (next = await choose(3, 'visa', 'Без лука', 'pizza'))))
-        expect(left).toEqual(JSON.parse(JSON.stringify(next)));
+      for (const [day, card] of [[3, 'visa'] as const, [2, 'mir'] as const]) {
+        let next: unknown;
+        for (const left of await payLate(async () => (next = await choose(day, card, 'Без лука', 'pizza'))))
+          expect(left).toEqual(JSON.parse(JSON.stringify(next)));
+      }
     },
   );
 
