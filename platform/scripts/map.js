@@ -132,7 +132,7 @@
     geoObjects = new Collection(() => this.draw());
     container = { fitToViewport: () => this.draw() };
 
-    constructor(element, { center, zoom, controls = [] }) {
+    constructor(element, { center, zoom, controls = [] }, { autoFitToViewport } = {}) {
       this.host = typeof element === 'string' ? document.getElementById(element) : element;
       this.center = center;
       this.zoom = zoom;
@@ -145,7 +145,7 @@
       this.pins = this.root.appendChild(document.createElement('div'));
       if (controls.includes('zoomControl')) this.addZoomButtons();
       this.letDrag();
-      new ResizeObserver(() => this.draw()).observe(this.root);
+      if (autoFitToViewport === 'always') new ResizeObserver(() => this.draw()).observe(this.root);
       this.draw();
     }
 

@@ -9,7 +9,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { ModalCtrlService } from '../../core/modals';
-import { NavigationActionCode } from '../../core/platform';
+import { NavigationActionCode, PlatformService } from '../../core/platform';
 import type { MenuItem } from '../../core/server';
 import { StyleStateService } from '../../core/store';
 import { NavigationActionService } from '../actions';
@@ -32,10 +32,12 @@ const ICON_LAYOUTS: Record<string, string> = { left: 'icon-end', only: 'label-hi
     '(window:keyboardWillShow)': 'isKeyboardShown.set(true)',
     '(window:keyboardDidHide)': 'isKeyboardShown.set(false)',
     '(window:resize)': 'lookForKeyboard()',
+    '(document:click)': 'lookForKeyboard()', // by then nothing moves away under the finger any more
   },
 })
 export class BottomMenuComponent {
   private readonly page = inject(DOCUMENT);
+  private readonly platform = inject(PlatformService);
   private readonly actions = inject(NavigationActionService);
   private readonly modals = inject(ModalCtrlService);
   private readonly style = inject(StyleStateService);
@@ -61,6 +63,7 @@ export class BottomMenuComponent {
 
   /** A browser tells of no keyboard: it only makes the page lower while the guest types. */
   protected lookForKeyboard(): void {
+    if (this.platform.isNativePlatform()) return;
     const { innerHeight, screen } = this.page.defaultView!;
     const isTyping = !!this.page.activeElement?.matches('input, textarea');
     this.isKeyboardShown.set(isTyping && innerHeight < screen.height * ABOVE_KEYBOARD);

@@ -152,22 +152,25 @@ describe('bottom menu', () => {
     expect(root.querySelector('nav')?.hidden).toBe(false);
   });
 
-  it('makes way for the keyboard of a browser, and comes back only when that has gone', () => {
+  it('makes way for the keyboard of a browser, and moves nothing under the finger that ends the typing', () => {
     vi.stubGlobal('screen', { height: 800 });
     const { root, fixture } = draw([item('home')]);
     const field = document.body.appendChild(document.createElement('input'));
+    const isHidden = () => (fixture.detectChanges(), root.querySelector('nav')!.hidden);
     const isHiddenAt = (height: number) => {
       vi.stubGlobal('innerHeight', height);
       window.dispatchEvent(new Event('resize'));
-      fixture.detectChanges();
-      return root.querySelector('nav')?.hidden;
+      return isHidden();
     };
     expect(isHiddenAt(300)).toBe(false); // the phone was turned
     field.focus();
     expect([isHiddenAt(690), isHiddenAt(400)]).toEqual([false, true]);
-    field.blur(); // by a tap on a button, which must not move away under the finger
-    fixture.detectChanges();
-    expect([root.querySelector('nav')?.hidden, isHiddenAt(690)]).toEqual([true, false]);
+    field.blur();
+    expect([isHidden(), (document.body.click(), isHidden())]).toEqual([true, false]);
+
+    vi.spyOn(TestBed.inject(PlatformService), 'isNativePlatform').mockReturnValue(true);
+    window.dispatchEvent(new Event('keyboardWillShow'));
+    expect(isHiddenAt(690)).toBe(true); // the app knows it from the phone
     field.remove();
     vi.unstubAllGlobals();
   });

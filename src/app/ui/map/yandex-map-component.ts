@@ -10,9 +10,6 @@ import {
   signal,
   ViewEncapsulation,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { fromEvent, merge } from 'rxjs';
-import { GlobalWindow, PlatformService } from '../../core/platform';
 import type { GeoPoint } from '../../core/server';
 import type { MapObject, MapPoint, MapsApi, YandexMap } from './maps-api';
 import { MapsApiService } from './maps-api-service';
@@ -58,8 +55,6 @@ export class YandexMapComponent {
   private readonly api = inject(MapsApiService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
-  private readonly window = inject(GlobalWindow);
-  private readonly isNative = inject(PlatformService).isNativePlatform();
   private maps?: MapsApi;
 
   constructor() {
@@ -93,17 +88,14 @@ export class YandexMapComponent {
     const map = new this.maps.Map(
       this.host,
       { center: [latitude, longitude], zoom: this.zoom(), controls: ['zoomControl'] },
-      { yandexMapDisablePoiInteractivity: true, suppressMapOpenBlock: true },
+      {
+        yandexMapDisablePoiInteractivity: true,
+        suppressMapOpenBlock: true,
+        autoFitToViewport: 'always', // a keyboard may make its place lower
+      },
     );
     this.destroyRef.onDestroy(() => map.destroy());
     this.ymapsMap = map;
     this.onReady.emit(map);
-    if (this.isNative) this.fitAboveKeyboard();
-  }
-
-  private fitAboveKeyboard(): void {
-    merge(fromEvent(this.window, 'keyboardDidShow'), fromEvent(this.window, 'keyboardDidHide'))
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.fitToViewMap());
   }
 }
