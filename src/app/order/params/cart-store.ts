@@ -130,7 +130,7 @@ export class CartStore {
         this.cartState.setAcquiringCardId(null);
         this.cartState.setAcquiringCardChanged(false); // else the next order would not propose a saved card
       }
-      // what was ticked for another card
+      // These two are for another card, which is the empty choice.
       if (!hasMore && left.acquiringCardId !== '') {
         this.cartState.setNewCardPaymentIsBind(true);
         this.cartState.setNewCardPaymentIsActive(false); // else the next order would save its card without a question
@@ -142,7 +142,6 @@ export class CartStore {
       this.userInfo.setCutlery(left.cutlery);
       if (!left.comment) this.comment.reset();
     });
-    this.dateTime.tellServer();
   }
 
   /** Forgets the order type, the sale point and the delivery address. */
