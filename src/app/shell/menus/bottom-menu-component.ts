@@ -32,7 +32,6 @@ const ICON_LAYOUTS: Record<string, string> = { left: 'icon-end', only: 'label-hi
     '(window:keyboardWillShow)': 'isKeyboardShown.set(true)',
     '(window:keyboardDidHide)': 'isKeyboardShown.set(false)',
     '(window:resize)': 'lookForKeyboard()',
-    '(document:click)': 'lookForKeyboard()', // by then nothing moves away under the finger any more
   },
 })
 export class BottomMenuComponent {
@@ -62,12 +61,15 @@ export class BottomMenuComponent {
   );
 
   /** A browser tells of no keyboard: it only makes the page lower while the guest types. */
-  protected lookForKeyboard(): void {
+  protected readonly lookForKeyboard = (): void => {
     if (this.platform.isNativePlatform()) return;
     const { innerHeight, screen } = this.page.defaultView!;
     const isTyping = !!this.page.activeElement?.matches('input, textarea');
-    this.isKeyboardShown.set(isTyping && innerHeight < screen.height * ABOVE_KEYBOARD);
-  }
+    const isShown = isTyping && innerHeight < screen.height * ABOVE_KEYBOARD;
+    this.isKeyboardShown.set(isShown);
+    // The tap that ends the typing is over by its click: nothing moves away under the finger.
+    if (isShown) this.page.addEventListener('click', this.lookForKeyboard, { once: true });
+  };
 
   /** Whether the code leads to the page that shows the menu. Two codes open the shop. */
   protected leadsHere(code: string): boolean {
