@@ -4,6 +4,7 @@ import { celvaroBonusContent } from '../src/deployment/brand-categories';
 import { logIn, nativeCalls, openApp } from './buyer';
 import { ANDROID, expect, test } from './fixtures';
 import { answerAlert, expectNoSheet, fromMenu, typeWhileSending } from './steps';
+import { startTranslator } from './translator';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -86,11 +87,15 @@ test("a brand's menu leads to its sub-menu, whose items open without pictures, o
   await expect(sheet).toHaveCount(0);
 });
 
-test("a link in a sheet's text leads to a page that nothing covers", async ({ page, stand }) => {
+test("a link in a sheet's text leads to a page that nothing covers, also when the browser has translated it", async ({
+  page,
+  stand,
+}) => {
+  await startTranslator(page);
   await stand.answer('content-item', { patch: { item: { text: '<b class="invite-friend">Друзьям</b>' } } });
   await openApp(page, { as: DEMO_PHONE, at: '?brand=rellisk#/content/list/journal' });
   await button(page, /Наше первое кафе/).click();
-  await page.getByText('Друзьям').click();
+  await page.locator('.invite-friend', { hasText: 'Друзьям' }).click();
   await expect(page).toHaveURL(/invite_friend/);
   await expectNoSheet(page);
 });

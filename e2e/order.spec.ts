@@ -3,7 +3,8 @@ import { DEMO_PHONE } from '../platform/guests';
 import { loggedInToken, openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { expect, test } from './fixtures';
-import { expectNoSheet, orderResult, sendByEnter } from './steps';
+import { chooseAnotherCard, expectNoSheet, orderResult, sendByEnter } from './steps';
+import { startTranslator } from './translator';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -194,6 +195,25 @@ test('a delivery that becomes a take-away waits for its sale point, and loses it
     order_type: 20,
     physical_sale_point_name: 'Сдобрина на Пушкина',
   });
+});
+
+test('a page that the browser has translated goes on telling how many, where and by which card', async ({
+  page,
+}) => {
+  await startTranslator(page);
+  await openWithCart(page, { syrniki: 1 });
+  const dish = cart(page).getByRole('group', { name: 'Сырники' });
+  await dish.getByLabel('Больше').click();
+  await expect(dish).toHaveText('2');
+  await checkOut(page).click();
+
+  const place = onOrderPage(page, 'Выбрать адрес самовывоза');
+  await expect(place).toContainText('Сдобрина на Пушкина');
+  await place.click();
+  await button(page, 'Сдобрина на Баумана').click();
+  await expect(place).toContainText('Сдобрина на Баумана');
+  await chooseAnotherCard(page);
+  await expect(onOrderPage(page, 'Способ оплаты')).toHaveText('Способ оплатыКартой онлайн Другой картой');
 });
 
 test('on a small phone a double tap takes one dish out, and the button says what holds the delivery back', async ({

@@ -8,6 +8,7 @@ import {
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
 import { ignoreSecondTaps } from './second-tap';
+import { bringBackTranslatedTexts } from './translated-texts';
 
 /** Sets up the controls kit as its own `provideIonicAngular` does, which would bring every control that any page uses. */
 export function provideKit(): EnvironmentProviders {
@@ -22,6 +23,7 @@ export function provideKit(): EnvironmentProviders {
       inject(DOCUMENT).documentElement.classList.add('ion-ce'); // the kit's styles hide its elements without it
       initialize(config);
       ignoreSecondTaps();
+      bringBackTranslatedTexts();
     }),
     provideComponentInputBinding(),
     AngularDelegate,
