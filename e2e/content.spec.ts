@@ -87,18 +87,20 @@ test("a brand's menu leads to its sub-menu, whose items open without pictures, o
   await expect(sheet).toHaveCount(0);
 });
 
-test("a link in a sheet's text leads to a page that nothing covers, also when the browser has translated it", async ({
-  page,
-  stand,
-}) => {
-  await startTranslator(page);
-  await stand.answer('content-item', { patch: { item: { text: '<b class="invite-friend">Друзьям</b>' } } });
-  await openApp(page, { as: DEMO_PHONE, at: '?brand=rellisk#/content/list/journal' });
-  await button(page, /Наше первое кафе/).click();
-  await page.locator('.invite-friend', { hasText: 'Друзьям' }).click();
-  await expect(page).toHaveURL(/invite_friend/);
-  await expectNoSheet(page);
-});
+for (const isTranslated of [false, true])
+  test(`a link in a sheet's text leads to a page that nothing covers${isTranslated ? ', also in a translated page' : ''}`, async ({
+    page,
+    stand,
+  }) => {
+    if (isTranslated) await startTranslator(page);
+    const text = '<font color="red"><b class="invite-friend">Друзьям</b></font>';
+    await stand.answer('content-item', { patch: { item: { text } } });
+    await openApp(page, { as: DEMO_PHONE, at: '?brand=rellisk#/content/list/journal' });
+    await button(page, /Наше первое кафе/).click();
+    await page.locator('.invite-friend', { hasText: 'Друзьям' }).click();
+    await expect(page).toHaveURL(/invite_friend/);
+    await expectNoSheet(page);
+  });
 
 test('a visit is rated with five photos, and shows among the ratings', async ({ page, stand }) => {
   await openApp(page, { as: DEMO_PHONE });

@@ -13,7 +13,7 @@ function translate(): void {
     const found: Text[] = [];
     while (texts.nextNode()) found.push(texts.currentNode as Text);
     for (const text of found) {
-      if (!text.data.trim() || text.parentElement!.closest('font, style, script')) continue;
+      if (!text.data.trim() || text.parentElement!.matches('font > font, style, script')) continue;
       const [outer, inner] = [document.createElement('font'), document.createElement('font')];
       inner.append(text.data);
       outer.append(inner);
