@@ -4,6 +4,7 @@ import sharp from 'sharp';
 import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { expect, test } from './fixtures';
+import { answerAlert, bank } from './steps';
 
 const BARCODE = '4600000000008';
 const QR_CODE = 'https://example.ru/guest/482916';
@@ -89,3 +90,46 @@ test('the codes are there when the server does not answer, and when the network 
   expect(await scan(page, BARCODE)).toContain(BARCODE);
   expect(await scan(page, QR_CODE)).toContain(QR_CODE);
 });
+
+for (const [which, phone] of [
+  ['the first', '79000000002'],
+  ['another', DEMO_PHONE],
+])
+  test(`who has just saved ${which} card at the till pays with it, until they choose again`, async ({
+    page,
+    stand,
+  }) => {
+    const params = { balance_generate_code: true, balance_card_payment_code: true };
+    await stand.answer('main-page', { patch: { blocks: [{ type: 'balance', id: 'balance', params }] } });
+    await openApp(page, { as: phone });
+    const card = page.getByRole('button', { name: 'Банковская карта' });
+    const code = page.locator('#order-code-modal-page-number-code');
+    const apply = page.getByRole('button', { name: 'Применить' });
+    const charged = async () => (await stand.bodies('order-code-generate')).at(-1)?.['card_id'];
+
+    await page.getByRole('button', { name: 'Оплатить картой' }).click();
+    if (phone === DEMO_PHONE) {
+      await expect(card).toContainText('4417');
+      expect(await charged()).toBe('card-mir');
+      await card.click();
+      await page.getByRole('radio', { name: 'Оплатить другой картой' }).click();
+      await expect(code).toHaveCount(0);
+    }
+    await apply.click();
+    await bank(page).getByLabel('Номер карты').fill('2200 7000 0000 2024');
+    await bank(page).getByRole('button', { name: 'Сохранить' }).click();
+    await expect(card).toContainText('2024');
+    await expect(code).toBeVisible();
+    expect(await charged()).toMatch(/^card-\d/);
+    if (phone !== DEMO_PHONE) return;
+
+    await card.click();
+    await stand.refuse('order-code-generate', 'Касса закрыта', { delay: 1000 });
+    await page.getByRole('radio', { name: '4417' }).click();
+    await expect(code).toHaveCount(0);
+    await apply.click();
+    await answerAlert(page, 'Касса закрыта');
+    expect(await charged()).toBe('card-mir');
+    await expect(card).toContainText('4417');
+    await expect(code).toHaveCount(0);
+  });

@@ -70,7 +70,7 @@ test('a card is saved after a refusal, and pays the order', async ({ page, stand
   await page.getByRole('alertdialog').filter({ hasText: 'Банк отклонил' }).getByRole('button').click();
   await button(page, 'Применить').click();
   await atBank(page, 'Сохранить');
-  await page.getByRole('radio', { name: '2200 70** **** 2024' }).click();
+  await expect(page.getByRole('radio', { name: '2200 70** **** 2024' })).toBeChecked();
   await button(page, 'Применить').click();
   await expect(page.getByRole('button', { name: 'Способ оплаты' })).toContainText('2024');
   await order(page).click();

@@ -30,11 +30,14 @@ export const payments: Endpoints = {
     if (!payment) throw new Refusal('Платёж не найден');
     return { status: payment.status };
   },
-  'order-code-generate': (call: Call<{ card_payment: boolean }>) => {
-    buyer(call);
+  'order-code-generate': (call: Call<{ card_payment: boolean; card_id?: string }>) => {
+    const { cards } = buyer(call);
     const order_code = String(randomInt(100_000, 1_000_000));
     const expired_at = dateText(addMinutes(call.memory.now(), CODE_MINUTES));
-    if (call.body.card_payment) return { order_code };
+    if (call.body.card_payment) {
+      if (!cards.some(({ id }) => id === call.body.card_id)) throw new Refusal('Карта не найдена');
+      return { order_code };
+    }
     return { list: [QR_CODE, TEXT_CODE].map((type) => ({ order_code, type, expired_at })) };
   },
 };

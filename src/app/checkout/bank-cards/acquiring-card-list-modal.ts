@@ -43,13 +43,16 @@ export class AcquiringCardListModal implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly sheet = injectSheet<'AcquiringCardListModal'>();
   private readonly cartState = inject(CartStateService);
-  protected readonly paymentCard = inject(PaymentCard);
+  private readonly paymentCard = inject(PaymentCard);
   protected readonly cartStore = inject(CartStore);
 
   /** Null until the server has answered. */
   protected readonly cardList = signal<AcquiringCard[] | null>(null);
+  protected readonly cardId = computed(() =>
+    this.onlyRecurrent() ? this.paymentCard.idAtTill() : this.paymentCard.id(),
+  );
   protected readonly isNewCardMethod = computed(
-    () => this.cartState.newCardPayment.isActive && !this.paymentCard.id(),
+    () => this.cartState.newCardPayment.isActive && !this.cardId(),
   );
   protected readonly isBindCard = computed(() => this.cartState.newCardPayment.isBind);
   protected readonly isRegistering = signal(false);
@@ -70,27 +73,31 @@ export class AcquiringCardListModal implements OnInit {
     // Sber saves a card during the payment itself; other providers need a registration first.
     if (this.isNewCardMethod() && this.isBindCard() && !this.shop.isAcquiringSber) await this.registerCard();
     else {
-      this.cartStore.setAcquiringCardId(this.paymentCard.id()); // a proposal, too, is chosen by now
+      this.cartStore.setAcquiringCardId(this.cardId()); // a proposal, too, is chosen by now
       await this.sheet.close(!!this.cartState.acquiringCardId || this.isNewCardMethod());
     }
   }
 
   private offerNewCard(): void {
-    if (!this.paymentCard.id()) this.cartStore.setActiveValueForNewCard(true);
+    if (!this.cardId()) this.cartStore.setActiveValueForNewCard(true);
   }
 
-  /** Afterwards the guest chooses the new card from the list. */
+  /** The new card is the chosen one then: the guest has just said that another shall pay. */
   private async registerCard(): Promise<void> {
     if (this.isRegistering()) return;
     this.isRegistering.set(true);
+    const known = this.paymentCard.saved().map(({ id }) => id);
     try {
       const acquiringId = this.shop.acquiring_id || null;
-      if (await this.nav.openModal('AcquiringCardAddModal', { cssClass: 'large-height' }, { acquiringId }))
+      if (await this.nav.openModal('AcquiringCardAddModal', { cssClass: 'large-height' }, { acquiringId })) {
         await this.loadCards();
+        const added = this.paymentCard.saved().filter(({ id }) => !known.includes(id));
+        if (added.length === 1) this.choose(added[0].id);
+      }
     } finally {
       this.isRegistering.set(false);
     }
-    if (this.fromOrderPage() && !this.cartState.acquiringCardId) await this.sheet.close();
+    if (this.fromOrderPage()) await this.sheet.close();
   }
 
   private async loadCards(): Promise<void> {
@@ -98,7 +105,7 @@ export class AcquiringCardListModal implements OnInit {
     try {
       const cards = (await this.api.loadAcquiringCard(request, true)).data ?? [];
       this.cardList.set(cards);
-      if (!this.onlyRecurrent()) this.paymentCard.know(cards);
+      this.paymentCard.know(cards, this.onlyRecurrent());
     } catch (failure) {
       this.cardList.update((cards) => cards ?? []);
       if (!this.destroyRef.destroyed) await this.alerts.error(failure);

@@ -1,78 +1,99 @@
-import { ModalCtrlService } from '../../core/modals';
-import { type DrawnCode, OrderCodeService } from '../../core/payment-code';
-import { type AcquiringCard, ApiService } from '../../core/server';
-import { CartStateService } from '../../order/params';
-import { renderPage } from '../../../testing';
+import { TestBed } from '@angular/core/testing';
+import { drawSheet } from '../../../testing/draw-sheet';
+import { settle, startOrderEngine } from '../../../testing/start-order-engine';
+import type { AcquiringCard } from '../../core/server';
+import { ApiRequestDelay } from '../../core/start';
+import { CartStore } from '../../order/params';
 import { OrderCodePage } from './order-code-page';
 
+const CODE = 'order-code-generate';
 const card = (id: string, is_recurrent = true): AcquiringCard => ({
   id,
   card_type: 'МИР',
   card_number: id,
   is_recurrent,
 });
-const number = (content: string): DrawnCode => ({ kind: 'number', content });
 
-describe('OrderCodePage', () => {
-  const getCodeHtml = vi.fn<(type: number, cardId?: string) => Promise<DrawnCode[]>>();
-  const openModal = vi.fn();
-  let cards: AcquiringCard[];
-
-  function open(inputs: Record<string, unknown>) {
-    const { nativeElement } = renderPage(OrderCodePage, {
-      inputs: { codeTypeCommon: '3', codeTypePayment: 1, ...inputs },
-      providers: [
-        { provide: OrderCodeService, useValue: { getCodeHtml } },
-        { provide: ApiService, useValue: { loadAcquiringCard: async () => ({ data: cards }) } },
-        { provide: ModalCtrlService, useValue: { openModal } },
-        { provide: CartStateService, useValue: { acquiringCardId: 'Z' } },
-      ],
-    });
-    const element = nativeElement as HTMLElement;
-    return {
-      element,
-      codes: () => [...element.querySelectorAll('.code-modal__code')].map((code) => code.textContent.trim()),
-      cardButton: () => element.querySelector<HTMLElement>('#order-code-card')!,
-    };
-  }
-
-  beforeEach(() => {
-    vi.resetAllMocks();
-    cards = [card('A', false), card('X'), card('Z')];
-  });
-
-  it('shows the characters of a text code, whatever they look like', async () => {
-    getCodeHtml.mockResolvedValue([number('482916'), { kind: 'text', content: '<img src=x>' }]);
-    const page = open({});
-    await vi.waitFor(() => expect(page.codes()).toEqual(['482916', '<img src=x>']));
-    expect(getCodeHtml).toHaveBeenCalledExactlyOnceWith(3, undefined);
-  });
-
-  it('shows the code of the card that was chosen last, even if another comes later', async () => {
-    const replies: Record<string, (codes: DrawnCode[]) => void> = {};
-    getCodeHtml.mockImplementation((_, id) => new Promise((reply) => (replies[id!] = reply)));
-    openModal.mockResolvedValue(true);
-    const page = open({ cardPaymentSelected: true, cardPaymentEnabled: true });
-    expect(page.cardButton()).toHaveProperty('disabled', true); // a card chosen now would be overruled by the first
-    await vi.waitFor(() => expect(page.cardButton().textContent).toContain('МИР X'));
-    expect(getCodeHtml).toHaveBeenCalledWith(1, 'X');
-    expect(openModal).not.toHaveBeenCalled();
-
-    page.cardButton().click();
-    await vi.waitFor(() => expect(page.cardButton().textContent).toContain('МИР Z'));
-    replies['Z']([number('222')]);
-    await vi.waitFor(() => expect(page.codes()).toEqual(['222']));
-    replies['X']([number('111')]);
-    await new Promise((resolve) => setTimeout(resolve));
-    expect(page.codes()).toEqual(['222']);
-  });
-
-  it('asks once for a card when none can pay, and shows no code without one', async () => {
-    cards = [card('A', false)];
-    const page = open({ cardPaymentSelected: true, cardPaymentEnabled: true });
-    await vi.waitFor(() => expect(openModal).toHaveBeenCalledOnce());
-    expect(openModal.mock.lastCall![0]).toBe('AcquiringCardListModal');
-    await vi.waitFor(() => expect(page.cardButton().textContent).toContain('Не выбрана'));
-    expect(getCodeHtml).not.toHaveBeenCalled();
-  });
+beforeEach(() => {
+  localStorage.clear();
+  TestBed.configureTestingModule({ providers: [{ provide: ApiRequestDelay, useValue: 0 }] });
 });
+
+/** In the list of cards the guest taps `tap`; null is another card. Without it they close the list. */
+async function start(cards = [card('A', false), card('X'), card('Z')]) {
+  const list = { tap: undefined as string | null | undefined, answer: undefined as true | undefined };
+  const engine = await startOrderEngine({
+    replies: {
+      'acquiring-client-buyer-card-list': { data: cards },
+      [CODE]: ({ body }) => ({ order_code: `code ${(body as { card_id: string }).card_id}` }),
+    },
+    sheets: {
+      AcquiringCardListModal: () => {
+        if (list.tap !== undefined) engine.get(CartStore).setAcquiringCardId(list.tap);
+        return list.answer;
+      },
+    },
+  });
+  const choose = (id: string | null) => engine.get(CartStore).setAcquiringCardId(id);
+  const open = async (inputs: object = { cardPaymentSelected: true, cardPaymentEnabled: true }) => {
+    const sheet = await drawSheet(OrderCodePage, { codeTypeCommon: '3', codeTypePayment: 1, ...inputs });
+    const codes = () =>
+      [...sheet.element.querySelectorAll('.code-modal__code')].map(({ textContent }) => textContent.trim());
+    const cardButton = () => sheet.element.querySelector<HTMLElement>('#order-code-card')!;
+    await settle();
+    return { ...sheet, codes, cardButton };
+  };
+  return { ...engine, list, choose, open };
+}
+
+it('shows the characters of a text code, whatever they look like', async () => {
+  const { open, server } = await start();
+  const list = ['482916', '<img src=x>'].map((order_code) => ({ order_code, type: 1 }));
+  server.replies[CODE] = { list };
+  expect((await open({})).codes()).toEqual(['482916', '<img src=x>']);
+});
+
+it.each([
+  ['nothing', undefined, ['code X'], 0],
+  ['a card', 'Z', ['code Z'], 0],
+  ['a card that cannot pay at the till', 'A', [], 1],
+  ['another card', null, [], 1],
+])('who has chosen %s sees its code, or is asked once', async (_case, chosen, codes, questions) => {
+  const { open, choose, opened } = await start();
+  if (chosen !== undefined) choose(chosen);
+  const page = await open();
+  expect([page.codes(), opened]).toEqual([codes, Array(questions).fill('AcquiringCardListModal')]);
+  expect(page.cardButton().textContent).toContain(codes.length ? `МИР ${chosen ?? 'X'}` : 'Не выбрана');
+});
+
+it.each([true, undefined])(
+  'no code outlives the choice of its card, though the list answers %s and the next code is late or lost',
+  async (answer) => {
+    const { open, list, server } = await start();
+    const page = await open();
+    const replies: Record<string, (reply: object) => void> = {};
+    server.replies[CODE] = ({ body }) =>
+      new Promise((reply) => (replies[(body as { card_id: string }).card_id] = reply));
+    const tap = async (id: string | null) => {
+      Object.assign(list, { tap: id, answer });
+      page.cardButton().click();
+      await settle();
+      return page.codes();
+    };
+    expect(await tap('Z')).toEqual([]);
+    expect(await tap('X')).toEqual([]);
+    replies['X']({ order_code: '111' });
+    await settle();
+    replies['Z']({ order_code: '222' });
+    await settle();
+    expect(page.codes()).toEqual(['111']);
+
+    expect(await tap('Z')).toEqual([]);
+    replies['Z']({ success: false });
+    await settle();
+    expect(page.codes()).toEqual([]);
+    expect(page.element.textContent).not.toContain('Выберите банковскую карту');
+    expect(await tap(null)).toEqual([]);
+    expect(page.element.textContent).toContain('Выберите банковскую карту');
+  },
+);

@@ -1,6 +1,7 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  computed,
   DestroyRef,
   inject,
   input,
@@ -9,14 +10,12 @@ import {
   signal,
   ViewEncapsulation,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { SafeHtmlPipe } from '../../core/html';
 import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { type DrawnCode, OrderCodeService } from '../../core/payment-code';
 import { Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
-import { AcquiringCardsStateService } from '../../order/cards';
-import { CartStateService } from '../../order/params';
+import { AcquiringCardsStateService, PaymentCard } from '../../order/cards';
 import { trackVisit } from '../../shell/events';
 import { GetAcquiringCardTitlePipe } from '../../ui/cards';
 import { SheetComponent } from '../../ui/sheet';
@@ -44,15 +43,22 @@ export class OrderCodePage implements OnInit {
 
   private readonly orderCodes = inject(OrderCodeService);
   private readonly cards = inject(AcquiringCardsStateService);
-  private readonly cart = inject(CartStateService);
+  private readonly paymentCard = inject(PaymentCard);
   private readonly modals = inject(ModalCtrlService);
   private readonly sheet = injectSheet();
   private readonly destroyRef = inject(DestroyRef);
   private readonly latest = new Latest();
 
-  protected readonly cardList = toSignal(this.cards.list$);
-  protected readonly selectedCardId = signal<string | null | undefined>(null);
-  protected readonly codeTemplateHtml = signal<DrawnCode[]>([]);
+  protected readonly cardList = this.paymentCard.saved;
+  /** The card that pays; null for the common code. */
+  protected readonly selectedCardId = computed(() =>
+    this.cardPaymentSelected() ? this.paymentCard.idAtTill() : null,
+  );
+  private readonly drawn = signal<{ cardId: string | null; codes: DrawnCode[] }>({ cardId: null, codes: [] });
+  /** Once another card is chosen, nobody can pay with the one before. */
+  protected readonly codeTemplateHtml = computed(() =>
+    this.drawn().cardId === this.selectedCardId() ? this.drawn().codes : [],
+  );
   protected readonly codeTemplateHtmlLoaded = signal(false);
   protected readonly isLoading = signal(false);
 
@@ -66,51 +72,42 @@ export class OrderCodePage implements OnInit {
       const hasCards = await this.loadAcquiringCards();
       this.isLoading.set(false);
       if (!hasCards) return;
-      this.selectedCardId.set(this.cards.list.find((card) => card.is_recurrent)?.id);
     }
     await this.loadData();
   }
 
   /** Shows a code of the selected card; without one, asks the guest for a card first. */
-  async loadData(mayAskForCard = true): Promise<void> {
-    const cardId = this.selectedCardId();
-    if (!this.cardPaymentSelected()) return this.orderCodeHtml(this.codeTypeCommon());
-    if (cardId) return this.orderCodeHtml(this.codeTypePayment(), cardId);
-    this.dropCodes();
-    if (mayAskForCard && this.cardPaymentEnabled()) await this.changeAcquiringCard();
+  async loadData(): Promise<void> {
+    if (!this.cardPaymentSelected()) await this.orderCodeHtml(this.codeTypeCommon());
+    else if (this.selectedCardId()) await this.orderCodeHtml(this.codeTypePayment());
+    else if (this.cardPaymentEnabled()) await this.changeAcquiringCard();
   }
 
+  /** The sheet applies the choice, also when it is closed without an answer. */
   async changeAcquiringCard(): Promise<void> {
     const isChosen = await this.modals.openModal(
       'AcquiringCardListModal',
       { cssClass: 'auto-height' },
       { selectMode: true, onlyRecurrent: true, fromOrderPage: true },
     );
-    if (isChosen !== true || !(await this.loadAcquiringCards())) return;
-    this.selectedCardId.set(this.cart.acquiringCardId);
-    await this.loadData(false);
+    const isCodeMissing = isChosen === true || !this.codeTemplateHtml().length;
+    if (this.selectedCardId() && isCodeMissing) await this.orderCodeHtml(this.codeTypePayment());
   }
 
   closeModal(): Promise<void> {
     return this.sheet.close();
   }
 
-  private async orderCodeHtml(type: number, cardId?: string): Promise<void> {
-    this.dropCodes();
+  private async orderCodeHtml(type: number): Promise<void> {
+    const cardId = this.selectedCardId();
     const isLatest = this.latest.begin();
+    this.drawn.set({ cardId, codes: [] });
     this.isLoading.set(true);
-    const codes = await this.orderCodes.getCodeHtml(type, cardId);
+    const codes = await this.orderCodes.getCodeHtml(type, cardId ?? undefined);
     if (!isLatest()) return;
     this.isLoading.set(false);
-    this.codeTemplateHtml.set(codes);
+    this.drawn.set({ cardId, codes });
     if (codes.length) this.codeTemplateHtmlLoaded.set(true);
-  }
-
-  /** At once, together with those on their way, so that nobody pays with the card that was selected before. */
-  private dropCodes(): void {
-    this.codeTemplateHtml.set([]);
-    this.isLoading.set(false);
-    this.latest.drop();
   }
 
   /** Whether they came; the guest has been told if not. */

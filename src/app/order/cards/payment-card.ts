@@ -3,7 +3,7 @@ import type { AcquiringCard } from '../../core/server';
 import { CartStateService } from '../params/cart-state-service';
 import { lastUsedCard } from './last-used-card';
 
-/** The saved card that pays the order. The screen that shows it and the request that charges it both ask here. */
+/** The saved card that pays. The screen that shows it and the request that charges it both ask here. */
 @Injectable({ providedIn: 'root' })
 export class PaymentCard {
   private readonly cartState = inject(CartStateService);
@@ -15,15 +15,28 @@ export class PaymentCard {
    * The card that the guest has chosen, else the one that was used last; null for another card. If the chosen card is
    * not in the list, no other takes its place, and it is not charged either: no screen could show its number.
    */
-  readonly id = computed(() => {
-    const { acquiringCardId, acquiringCardChanged } = this.cartState;
-    const card = acquiringCardChanged
-      ? this.saved().find(({ id }) => id === acquiringCardId)
-      : lastUsedCard(this.saved());
-    return card?.id ?? null;
-  });
+  readonly id = computed(() => this.chosenOf(this.saved(), lastUsedCard));
 
-  know(saved: AcquiringCard[]): void {
-    this.list.set(saved);
+  /** The same for a payment by code at the till, where only a recurrent card can pay. The first of them is proposed. */
+  readonly idAtTill = computed(() => this.chosenOf(this.saved().filter(isRecurrent), (cards) => cards.at(0)));
+
+  /** If only the recurrent cards were asked for, the others stay as they were. */
+  know(listed: AcquiringCard[], onlyRecurrent = false): void {
+    this.list.update((saved) =>
+      onlyRecurrent ? [...saved.filter((card) => !isRecurrent(card)), ...listed] : listed,
+    );
   }
+
+  private chosenOf(
+    cards: AcquiringCard[],
+    propose: (cards: AcquiringCard[]) => AcquiringCard | null | undefined,
+  ): string | null {
+    const { acquiringCardId, acquiringCardChanged } = this.cartState;
+    const card = acquiringCardChanged ? cards.find(({ id }) => id === acquiringCardId) : propose(cards);
+    return card?.id ?? null;
+  }
+}
+
+function isRecurrent({ is_recurrent }: AcquiringCard): boolean {
+  return !!is_recurrent;
 }
