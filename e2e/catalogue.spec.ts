@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { SHOWCASE_ID } from '../platform/brand/products';
-import { PANTRY, twoBrands } from '../platform/brand/variants';
+import { PANTRY } from '../platform/brand/sale-points';
+import { twoBrands } from '../platform/brand/variants';
 import { pictures } from '../platform/endpoint';
 import { DEMO_PHONE } from '../platform/guests';
 import { logIn, nativeCalls, openApp } from './buyer';

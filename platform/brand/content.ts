@@ -35,6 +35,9 @@ export interface SalePointContent {
   phone: string;
   hours: Record<string, { from: string; to: string } | null>;
   services: string[];
+  /** Absent for the demo's own brand and city. */
+  brandId?: string;
+  cityId?: string;
 }
 
 export interface DeliveryZone {

@@ -3,6 +3,10 @@ import type { PictureAddress } from './products';
 
 /** The café is one brand with one menu. */
 export const BRAND_ID = 'sdobrina';
+/** A category of the café, and the id of a second brand whose showcase holds what is in it. */
+export const PANTRY = 'pantry';
+export const CITY = { id: 'kazan', name: content.cafe.city };
+export const OTHER_CITY = { id: 'samara', name: 'Самара' };
 
 /** Records come in several forms; each form has a café that shows it. */
 const OPENS_TWICE = 'dekabristov';
@@ -19,6 +23,17 @@ const WEEKDAYS = {
   saturday: 'sat',
   sunday: 'sun',
 } as const;
+
+/** The cafés of the second brand and of the second city, for a shop that has these. */
+const BRANCHES = [
+  branch('pantry-kremlevskaya', 'Лавка на Кремлёвской', { brandId: PANTRY }),
+  branch('pantry-tatarstan', 'Лавка на Татарстане', { brandId: PANTRY }),
+  branch('samara-lenina', 'Сдобрина на Ленина', { cityId: OTHER_CITY.id }),
+  branch('samara-gagarina', 'Сдобрина на Гагарина', { cityId: OTHER_CITY.id }),
+  branch('pantry-samara', 'Лавка на Волге', { brandId: PANTRY, cityId: OTHER_CITY.id }),
+];
+const [PANTRY_KITCHEN] = BRANCHES;
+
 type Times = Record<string, string>;
 
 interface Schedule {
@@ -31,6 +46,24 @@ interface Schedule {
 
 export function salePointRecords(picture: PictureAddress) {
   return content.cafe.salePoints.map((point) => salePointRecord(point, picture));
+}
+
+/** Those of all brands in all cities. */
+export function allSalePointRecords(picture: PictureAddress) {
+  return [...salePointRecords(picture), ...BRANCHES.map((point) => salePointRecord(point, picture))];
+}
+
+export function salePointName(wanted?: string): string | undefined {
+  return [...content.cafe.salePoints, ...BRANCHES].find(({ id }) => id === wanted)?.name;
+}
+
+/** Whether the café is one of this brand in this city. An app that has only one brand, or one city, may name none. */
+export function belongsTo(
+  point: { id: string; brand_id: string },
+  { brand_id, city_id }: { brand_id?: string | null; city_id?: string | null },
+): boolean {
+  const cityId = BRANCHES.find(({ id }) => id === point.id)?.cityId ?? CITY.id;
+  return point.brand_id === (brand_id || BRAND_ID) && cityId === (city_id || CITY.id);
 }
 
 function salePointRecord(point: SalePointContent, picture: PictureAddress) {
@@ -48,7 +81,7 @@ function salePointRecord(point: SalePointContent, picture: PictureAddress) {
     latitude,
     longitude,
     address_coord: `(${longitude},${latitude})`,
-    brand_id: BRAND_ID,
+    brand_id: point.brandId ?? BRAND_ID,
     brand_logo: picture('pin.svg'),
     order_time: JSON.stringify(schedule(point)),
     order_time_additional: point.id === OPENS_TWICE ? JSON.stringify(eveningHours()) : null,
@@ -134,6 +167,12 @@ function schedule({ hours }: SalePointContent): Schedule {
   return result;
 }
 
+/** The café that brings orders of this brand to the address. */
+export function kitchenOf(address: { street: string }, brandId?: string | null): string | undefined {
+  const zone = zoneOf(address);
+  return zone && (brandId === PANTRY ? PANTRY_KITCHEN.id : zone.salePoint);
+}
+
 /** The zone that an address lies in. The stand-in has no geocoder, so it goes by the street of a café nearby. */
 export function zoneOf(address: { street: string }): DeliveryZone | undefined {
   if (OUT_OF_ZONES.test(address.street)) return undefined;
@@ -143,6 +182,27 @@ export function zoneOf(address: { street: string }): DeliveryZone | undefined {
     return street && address.street.toLowerCase().includes(street.toLowerCase());
   });
   return deliveryZones.find((zone) => zone.salePoint === near?.id) ?? deliveryZones[0];
+}
+
+function branch(
+  id: string,
+  name: string,
+  owner: Pick<SalePointContent, 'brandId' | 'cityId'>,
+): SalePointContent {
+  const hours = Object.fromEntries(Object.keys(WEEKDAYS).map((day) => [day, { from: '10:00', to: '19:00' }]));
+  const services = ['с собой', 'доставка'];
+  const coordinates = owner.cityId ? [53.2046, 50.1303] : [55.7953, 49.1107];
+  return {
+    id,
+    name,
+    address: name,
+    landmark: 'Вход с улицы',
+    coordinates,
+    phone: '+7 (843) 000-12-09',
+    hours,
+    services,
+    ...owner,
+  };
 }
 
 function pointRecord([latitude, longitude]: number[]) {

@@ -1,9 +1,7 @@
 import { colours } from './colours';
 import { content, type ServiceContent } from './content';
 import { SHOWCASE_ID, type PictureAddress } from './products';
-import { BRAND_ID, salePointRecords } from './sale-points';
-
-export const CITY = { id: 'kazan', name: content.cafe.city };
+import { BRAND_ID, CITY, salePointRecords } from './sale-points';
 
 /** The colours and measures of the café; the app makes its theme of them. */
 export function styleRecord(picture: PictureAddress): object {

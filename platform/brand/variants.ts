@@ -3,25 +3,31 @@ import { everywhere } from '../odd';
 import { colours, DARK_COLOURS } from './colours';
 import { content } from './content';
 import { type PictureAddress, SHOWCASE_ID } from './products';
-import { BRAND_ID } from './sale-points';
-import { appSettings, loginSettings, organizationsAbroad, CITY, shopOverrides } from './settings';
+import { allSalePointRecords, BRAND_ID, CITY, OTHER_CITY, PANTRY } from './sale-points';
+import { appSettings, loginSettings, organizationsAbroad, shopOverrides } from './settings';
 
-/** A category of the café, and the id of a second brand whose showcase holds what is in it. */
-export const PANTRY = 'pantry';
 const LARGE = { category: 'large', products: 300, salePoints: 200 };
 
+/** Each has cafés of its own. */
 export function twoBrands(picture: PictureAddress): object {
+  const city_ids = [CITY.id, OTHER_CITY.id];
   return {
+    sale_points: allSalePointRecords(picture),
     is_brands_enabled: true,
     brands: [
       { id: BRAND_ID, name: content.cafe.name, img: picture('croissant.svg') },
       { id: PANTRY, name: 'Лавка', img: picture('cookie.svg') },
     ],
     showcases: [
-      { id: SHOWCASE_ID, client_organization_brand_id: BRAND_ID, city_ids: [CITY.id] },
-      { id: PANTRY, client_organization_brand_id: PANTRY, city_ids: [CITY.id] },
+      { id: SHOWCASE_ID, client_organization_brand_id: BRAND_ID, city_ids },
+      { id: PANTRY, client_organization_brand_id: PANTRY, city_ids },
     ],
   };
+}
+
+export function twoCities(picture: PictureAddress): object {
+  const cities = Object.fromEntries([CITY, OTHER_CITY].map(({ id, name }) => [id, name]));
+  return { sale_points: allSalePointRecords(picture), cities };
 }
 
 /** Each changes the café for as long as the process lives. */
@@ -37,6 +43,7 @@ export const VARIANTS: Record<string, { tells: string; begin(): void }> = {
     begin: () => organizationsAbroad.push({ id: 'sdobrina-kz', name: 'Казахстан', countryCode: 'KZ' }),
   },
   brands: { tells: 'two brands in one app', begin: () => shopOverrides.push(twoBrands) },
+  cities: { tells: 'two cities to choose from', begin: () => shopOverrides.push(twoCities) },
   'address-form': { tells: 'addresses are typed, no map', begin: () => (appSettings.add_address_type = 1) },
   'pay-at-table': {
     tells: 'each order at a table is paid by itself',

@@ -1,7 +1,7 @@
 import { CELVARO_DEPOSIT_CATEGORY } from '../../src/deployment/brands';
 import { content } from '../brand/content';
 import { allProducts, productsOf, type PictureAddress, type ProductRecord } from '../brand/products';
-import { PANTRY } from '../brand/variants';
+import { PANTRY } from '../brand/sale-points';
 import { pictures, Refusal, type Call, type Endpoints } from '../endpoint';
 
 /** The café's presents stand for what a brand sells in a category of its own. */

@@ -1,5 +1,5 @@
-import { content } from '../brand/content';
 import { dateText } from '../brand/dates';
+import { salePointName } from '../brand/sale-points';
 import { buyer, pictures, Refusal, type Call, type Endpoints } from '../endpoint';
 import type { Purchase } from '../guests';
 
@@ -78,7 +78,7 @@ function purchaseRecord(purchase: Purchase, { origin, memory }: Call<unknown>) {
     discount: purchase.discount,
     payment_amount: purchase.paid,
     physical_sale_point_id: purchase.salePointId,
-    physical_sale_point_name: content.cafe.salePoints.find(({ id }) => id === purchase.salePointId)?.name,
+    physical_sale_point_name: salePointName(purchase.salePointId),
     items: items.map(({ name }) => name),
     items_as_objects: items,
   };

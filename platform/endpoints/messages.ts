@@ -1,5 +1,5 @@
-import { content } from '../brand/content';
 import { dateText } from '../brand/dates';
+import { salePointName } from '../brand/sale-points';
 import { buyer, Refusal, type Call, type Endpoints } from '../endpoint';
 import { linkAction } from './main-page';
 
@@ -61,7 +61,7 @@ export const messages: Endpoints = {
       .messages.filter(({ rating }) => rating)
       .map(({ date, rating, text, salePointId }) => ({
         date: dateText(date),
-        sale_poin_name: content.cafe.salePoints.find(({ id }) => id === salePointId)?.name ?? '',
+        sale_poin_name: salePointName(salePointId) ?? '',
         rating,
         message: text,
       })),

@@ -1,6 +1,7 @@
 import { content } from '../brand/content';
 import { addMinutes, dateText } from '../brand/dates';
 import { allProducts, type ModifierRecord, type ProductRecord } from '../brand/products';
+import { belongsTo, kitchenOf } from '../brand/sale-points';
 import { shopSettings } from '../brand/settings';
 import { flatQuantities, type CartLine, type PricedCart } from '../cart/price-cart';
 import { buyer, pictures, Refusal, type Call, type Endpoints } from '../endpoint';
@@ -8,6 +9,7 @@ import { addPoints, spendPoints, type Guest, type Purchase, type PurchaseLine } 
 import { levelOf } from '../loyalty';
 import type { Device } from '../memory';
 import { pricedCart, type CartBody } from './cart';
+import { salePoint } from './places';
 
 interface OrderBody extends Omit<CartBody, 'writeOffBonus'> {
   write_off_bonus: number;
@@ -15,6 +17,7 @@ interface OrderBody extends Omit<CartBody, 'writeOffBonus'> {
   date: string | null;
   card_id?: string;
   allowCardBinding: boolean;
+  brand_id?: string | null;
   physical_sale_point_id?: string | null;
 }
 
@@ -107,14 +110,22 @@ export function findOrder({ guest, table }: Device, id: string): Purchase | unde
   return [table?.unpaid, ...(guest?.purchases ?? [])].find((order) => order?.orderId === id);
 }
 
-/** An order is brought to an address or to a table, or fetched from a sale point. */
+/**
+ * An order is brought to an address or to a table, or fetched from a sale point. A café cooks for its own brand and city
+ * only, and brings orders only to the addresses around it.
+ */
 function requirePlace(call: Call<OrderBody>): void {
   const { order, table } = call.device;
+  const { brand_id, physical_sale_point_id: salePointId } = call.body;
   if (order.type === 'delivery') {
-    const isKnown = buyer(call).addresses.some(({ id }) => id === order.address_id);
-    if (!isKnown) throw new Refusal('Укажите адрес доставки');
-  } else if (!table && !call.body.physical_sale_point_id) {
-    throw new Refusal('Выберите, где заберёте заказ');
+    const address = buyer(call).addresses.find(({ id }) => id === order.address_id);
+    if (!address) throw new Refusal('Укажите адрес доставки');
+    if (salePointId && salePointId !== kitchenOf(address, brand_id))
+      throw new Refusal('Это кафе не привозит сюда такие заказы');
+  } else if (!table) {
+    if (!salePointId) throw new Refusal('Выберите, где заберёте заказ');
+    if (!belongsTo(salePoint(call, salePointId), { brand_id, city_id: order.city_id }))
+      throw new Refusal('Это кафе не готовит такие заказы');
   }
 }
 

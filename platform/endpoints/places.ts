@@ -1,9 +1,7 @@
 import { content } from '../brand/content';
 import { addDays, dateText } from '../brand/dates';
-import { salePointRecords, zoneOf } from '../brand/sale-points';
-import { CITY } from '../brand/settings';
+import { allSalePointRecords, belongsTo, CITY, kitchenOf } from '../brand/sale-points';
 import { buyer, pictures, Refusal, type Call, type Endpoints } from '../endpoint';
-import { PANTRY } from '../brand/variants';
 import type { Address } from '../guests';
 
 interface ListRequest {
@@ -18,12 +16,12 @@ export const places: Endpoints = {
     sale_point_list: listed(call).filter((point) => point.order_types_payment.takeaway),
   }),
   'sale-point-info': (call: Call<{ sale_point_id: string }>) => salePoint(call, call.body.sale_point_id),
-  'get-nearest-sale-point': (call: Call<{ address_id: string }>) => {
+  'get-nearest-sale-point': (call: Call<{ address_id: string; brand_id?: string }>) => {
     const address = buyer(call).addresses.find(({ id }) => id === call.body.address_id);
     if (!address) throw new Refusal('Адрес не найден');
-    const zone = zoneOf(address);
-    if (!zone) return { error_description: 'По этому адресу мы пока не доставляем' };
-    const { id, order_time, order_time_additional } = salePoint(call, zone.salePoint);
+    const kitchen = kitchenOf(address, call.body.brand_id);
+    if (!kitchen) return { error_description: 'По этому адресу мы пока не доставляем' };
+    const { id, order_time, order_time_additional } = salePoint(call, kitchen);
     return { result: { id, order_time, order_time_additional } };
   },
   'shop-shipping-address-list': (call: Call) => ({ list: buyer(call).addresses }),
@@ -58,17 +56,14 @@ export const places: Endpoints = {
 };
 
 function listed(call: Call<ListRequest>) {
-  const { city_id = CITY.id, brand_id, physical_sale_point_ids: wanted } = call.body;
+  const { physical_sale_point_ids: wanted } = call.body;
   return salePoints(call).filter(
-    (point) =>
-      city_id === CITY.id &&
-      (!brand_id || [point.brand_id, PANTRY].includes(brand_id)) &&
-      (!wanted?.length || wanted.includes(point.id)),
+    (point) => belongsTo(point, call.body) && (!wanted?.length || wanted.includes(point.id)),
   );
 }
 
 function salePoints({ origin }: Call<unknown>) {
-  return salePointRecords(pictures(origin));
+  return allSalePointRecords(pictures(origin));
 }
 
 export function salePoint(call: Call<unknown>, wanted: string) {

@@ -1,6 +1,7 @@
 import { serverTexts } from '../brand/content';
 import { bottomMenu, sideMenu } from '../brand/menus';
-import { appSettings, CITY, shopSettings, signUpSettings, styleRecord } from '../brand/settings';
+import { CITY } from '../brand/sale-points';
+import { appSettings, shopSettings, signUpSettings, styleRecord } from '../brand/settings';
 import { pictures, type Call, type Endpoints } from '../endpoint';
 import type { OrderValues } from '../memory';
 
