@@ -15,10 +15,13 @@ export class PaymentCard {
    * The card that the guest has chosen, else the one that was used last; null for another card. If the chosen card is
    * not in the list, no other takes its place, and it is not charged either: no screen could show its number.
    */
-  readonly id = computed(() => this.chosenOf(this.saved(), lastUsedCard));
+  readonly id = computed(() => this.chosenOf(this.saved(), lastUsedCard(this.saved())));
 
   /** The same for a payment by code at the till, where only a recurrent card can pay. The first of them is proposed. */
-  readonly idAtTill = computed(() => this.chosenOf(this.saved().filter(isRecurrent), (cards) => cards.at(0)));
+  readonly idAtTill = computed(() => {
+    const cards = this.saved().filter(isRecurrent);
+    return this.chosenOf(cards, cards.at(0));
+  });
 
   /** If only the recurrent cards were asked for, the others stay as they were. */
   know(listed: AcquiringCard[], onlyRecurrent = false): void {
@@ -27,12 +30,9 @@ export class PaymentCard {
     );
   }
 
-  private chosenOf(
-    cards: AcquiringCard[],
-    propose: (cards: AcquiringCard[]) => AcquiringCard | null | undefined,
-  ): string | null {
+  private chosenOf(cards: AcquiringCard[], proposed?: AcquiringCard | null): string | null {
     const { acquiringCardId, acquiringCardChanged } = this.cartState;
-    const card = acquiringCardChanged ? cards.find(({ id }) => id === acquiringCardId) : propose(cards);
+    const card = acquiringCardChanged ? cards.find(({ id }) => id === acquiringCardId) : proposed;
     return card?.id ?? null;
   }
 }
