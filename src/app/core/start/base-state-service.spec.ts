@@ -46,6 +46,19 @@ describe('a load of a page store', () => {
     expect([next.mock.calls, store.getProp('loading')]).toEqual([[['new']], false]);
   });
 
+  it('that another page began later is kept, and so is what was removed meanwhile: gone', async () => {
+    const { clock, load, cache } = setUp();
+    const asked = { cacheId: 'list', isForceCache: true };
+    void load('old', { ...asked, takes: 900 });
+    void load('new', { ...asked, takes: 600 });
+    await clock.pass(900);
+    expect(cache.getCache('list')).toBe('new');
+    void load('without what was added', asked);
+    cache.deleteCache('list');
+    await clock.pass(500);
+    expect(cache.checkCache(false, 'list')).toBe(false);
+  });
+
   it('fails when its reply cannot be read, and does not keep that reply', async () => {
     const { clock, store, next, load, cache } = setUp();
     const error = vi.fn();

@@ -82,7 +82,6 @@ export abstract class BaseStateService<State extends object> {
     const setLoading = (value: boolean) =>
       isShowLoading && isLatest() && this.setLoading(value, loadingStateKey);
     const cache = this.cacheStateService;
-    const { generation } = cache;
     const startedAt = Date.now();
 
     return new Promise((resolve, reject) => {
@@ -93,22 +92,23 @@ export abstract class BaseStateService<State extends object> {
         reject(failure);
       };
       /** When `next` fails on a reply, the load has failed, and the reply is not kept. */
-      const deliver = (reply: Reply, keeps: boolean) => {
+      const deliver = (reply: Reply, keep?: (reply: Reply) => void) => {
         try {
           if (isLatest()) next?.(reply);
         } catch (failure) {
           return fail(failure);
         }
-        if (keeps && isLatest()) cache.setCache({ cacheId, response: reply, timeCacheSeconds });
+        if (isLatest()) keep?.(reply);
         resolve();
       };
 
       if (cacheId && timeCacheSeconds && cache.checkCache(isForceCache, cacheId)) {
-        deliver(cache.getCache(cacheId) as Reply, false);
+        deliver(cache.getCache(cacheId) as Reply);
         setLoading(false);
         return;
       }
 
+      const keep = cache.keeper(cacheId, timeCacheSeconds);
       setLoading(true);
       defer((): Observable<Reply> =>
         typeof source$ === 'function' ? from(source$(question as Question)) : source$,
@@ -122,7 +122,7 @@ export abstract class BaseStateService<State extends object> {
           takeUntilDestroyed(destroyRef),
         )
         .subscribe({
-          next: (reply) => deliver(reply, generation === cache.generation),
+          next: (reply) => deliver(reply, keep),
           error: fail,
           complete: () => setLoading(false), // also when the owner has gone
         });

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { CacheId, cacheIdOf } from './cache-id';
+import { Latest } from './latest';
 
 export interface MemoryCacheEntry {
   /** Milliseconds since the epoch. */
@@ -19,6 +20,8 @@ const SURVIVE_CITY_CHANGE: readonly string[] = [
 export class CacheStateService {
   /** By id, or by id and question. */
   private readonly entries = new Map<string, MemoryCacheEntry>();
+  /** By id: the order in which replies were asked for. */
+  private readonly lines = new Map<string, Latest>();
   private clearings = 0;
 
   /** Changes when the whole cache is emptied. A reply that was asked for before that belongs to another buyer. */
@@ -41,6 +44,21 @@ export class CacheStateService {
       response,
       timeout: setTimeout(() => this.entries.delete(cacheId), lifetime),
     });
+  }
+
+  /**
+   * Returns the function that keeps the reply. Call this before the request: a reply that comes late then neither replaces
+   * that of a later request, nor brings back what was removed meanwhile.
+   */
+  keeper(cacheId = '', timeCacheSeconds?: number): (response: unknown) => void {
+    const line = this.lines.get(cacheId) ?? new Latest();
+    this.lines.set(cacheId, line);
+    const { isOvertaken, take } = line.line();
+    return (response) => {
+      if (isOvertaken()) return;
+      take();
+      this.setCache({ cacheId, response, timeCacheSeconds });
+    };
   }
 
   getCache<Reply>(cacheId: string): Reply | undefined {
@@ -71,6 +89,7 @@ export class CacheStateService {
   }
 
   private deleteWhere(matches: (id: string) => boolean): void {
+    for (const [key, line] of this.lines) if (matches(cacheIdOf(key))) line.line().take();
     for (const [key, { timeout }] of this.entries) {
       if (!matches(cacheIdOf(key))) continue;
       clearTimeout(timeout);

@@ -21,8 +21,8 @@ export class AddressSaver {
   private readonly cache = inject(CacheStateService);
   private readonly saving = signal(false);
   private isAsking = false;
-  /** What was sent without an answer, and the addresses that the buyer had before. */
-  private unanswered?: { request: string; before: DeliveryAddress[] };
+  /** What was sent without an answer, and the addresses that the buyer had before, if they are known. */
+  private unanswered?: { request: string; before?: DeliveryAddress[] };
 
   get isSaving(): boolean {
     return this.saving();
@@ -61,10 +61,10 @@ export class AddressSaver {
   private async postOnce(address: DeliveryAddressAddRequest, post: () => Promise<unknown>): Promise<void> {
     const request = JSON.stringify(address);
     const { unanswered } = this;
-    const before = await this.currentAddresses();
-    const isNew = ({ id }: DeliveryAddress) => !unanswered?.before.some((known) => known.id === id);
-    if (unanswered?.request === request && before.some(isNew)) return;
-    this.unanswered = { request, before };
+    const list = unanswered ? await this.loadAddresses() : this.shownAddresses();
+    if (unanswered?.request === request && list?.some((entry) => isSaved(entry, address, unanswered.before)))
+      return;
+    this.unanswered = { request, before: list };
     try {
       await post();
     } catch (failure) {
@@ -73,9 +73,26 @@ export class AddressSaver {
     }
   }
 
-  /** Whoever has opened the form has just shown them. */
-  private async currentAddresses(): Promise<DeliveryAddress[]> {
-    const shown = this.cache.getCache<ListReply<DeliveryAddress>>(CacheId.DELIVERY_ADDRESS);
-    return (!this.unanswered && shown ? shown : await this.api.shippingAddressList()).list;
+  /** Whoever has opened the form has just shown them, if they could be loaded. */
+  private shownAddresses(): DeliveryAddress[] | undefined {
+    return this.cache.getCache<ListReply<DeliveryAddress>>(CacheId.DELIVERY_ADDRESS)?.list;
   }
+
+  private async loadAddresses(): Promise<DeliveryAddress[] | undefined> {
+    return this.api.shippingAddressList().then(
+      ({ list }) => list,
+      () => undefined,
+    );
+  }
+}
+
+/** Whether this entry of the list is the address that was sent: a new one, or if nobody knows which are new, one like it. */
+function isSaved(
+  entry: DeliveryAddress,
+  sent: DeliveryAddressAddRequest,
+  before?: DeliveryAddress[],
+): boolean {
+  if (before) return !before.some(({ id }) => id === entry.id);
+  const parts = ['city', 'street', 'house', 'bld', 'str', 'apartment'] as const;
+  return parts.every((part) => (entry[part] ?? '') === sent[part]);
 }

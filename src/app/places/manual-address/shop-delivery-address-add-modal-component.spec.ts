@@ -71,9 +71,9 @@ it.each([
   ['is sent again when the server does not have it', false, '5', ['5', '5']],
   ['is sent as it has been edited since', true, '6', ['5', '6']],
 ])('an address whose answer was lost %s', async (_case, isTaken, flat, flats) => {
-  const list = [{ id: 'home' }];
-  const loseAnswer = () => {
-    if (isTaken) list.push({ id: 'new' });
+  const list: object[] = [{ id: 'home' }];
+  const loseAnswer = ({ body }: { body: unknown }) => {
+    if (isTaken) list.push({ ...(body as object), id: 'new' });
     return 500;
   };
   const replies = { [ADD]: loseAnswer, 'shop-shipping-address-list': () => ({ list: [...list] }) };
@@ -88,6 +88,15 @@ it.each([
   await tapAndWait(1500);
   expect(sent()).toMatchObject(flats.map((apartment) => ({ apartment })));
   expect(closed).toEqual([true]);
+});
+
+it('is saved while the list of addresses cannot be loaded, and again after a lost answer', async () => {
+  const replies = { [ADD]: 500, 'shop-shipping-address-list': 500 };
+  const { tapAndWait, sent, closed, server } = await fillIn(TVERSKAYA, replies);
+  await tapAndWait(1500);
+  server.replies[ADD] = {};
+  await tapAndWait(1500);
+  expect([sent().length, closed]).toEqual([2, [true]]);
 });
 
 it('opens the streets of the chosen city, however soon they come', async () => {

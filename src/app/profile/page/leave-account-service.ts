@@ -6,8 +6,8 @@ import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { CartStore, OrderParamsUserInfoStateService } from '../../order/params';
 import { PopoverCtrlService, RegDeskPopoverTemplateExitImpossibleComponent } from '../../order/popovers';
-import { ShopSettingsStore } from '../../order/settings';
 import { ShopCartService } from '../../order/shop-cart';
+import { RegisteredDeskLogoutService } from '../../order/table';
 import { OrderTelling } from '../../order/telling';
 import { OrderSalePointStateService } from '../../order/type-and-place';
 import { MainMenuService } from '../../shell/menus';
@@ -22,7 +22,7 @@ export class LeaveAccountService {
   private readonly popovers = inject(PopoverCtrlService);
   private readonly menus = inject(MainMenuService);
   private readonly table = inject(OrderStateService);
-  private readonly shop = inject(ShopSettingsStore);
+  private readonly watch = inject(RegisteredDeskLogoutService);
   private readonly cart = inject(ShopCartService);
   private readonly cartStore = inject(CartStore);
   private readonly place = inject(OrderSalePointStateService);
@@ -61,9 +61,7 @@ export class LeaveAccountService {
   private async leave(tellServer: () => Promise<unknown>): Promise<void> {
     if (this.leaving()) return;
     this.leaving.set(true);
-    // First, so that the watch over the table asks nothing more in the buyer's name.
-    this.table.clearRegisteredDesk();
-    this.shop.updateOrderTypes();
+    this.watch.forgetTable(); // first, so that nothing more is asked in the buyer's name
     this.place.setDeliveryAddressId(null);
     this.place.setDeliverySalePointId(null);
     try {
