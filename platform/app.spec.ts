@@ -59,15 +59,20 @@ it('takes an order: bonuses spent and earned, a number, a place in the history, 
   expect(gifts).toContain('cappuccino');
 });
 
-it('takes no order without its sale point or address', async () => {
+it('takes no order without its sale point or address, nor for a café that does not cook it', async () => {
   await logIn();
   const order = { ...CART, write_off_bonus: 0, payment_type: '100', date: null };
-  const nowhere = await api('shop-place-order', { ...order, physical_sale_point_id: null });
-  expect(nowhere['error_description']).toBe('Выберите, где заберёте заказ');
+  const refusal = async (place: object) =>
+    (await api('shop-place-order', { ...order, ...place }))['error_description'];
+  expect(await refusal({ physical_sale_point_id: null })).toBe('Выберите, где заберёте заказ');
+  expect(await refusal({ brand_id: 'pantry' })).toBe('Это кафе не готовит такие заказы');
+  await api('set-state', { items: { city_id: 'samara' } });
+  expect(await refusal({})).toBe('Это кафе не готовит такие заказы');
   await api('set-state', { items: { type: 'delivery' } });
-  expect((await api('shop-place-order', order))['error_description']).toBe('Укажите адрес доставки');
+  expect(await refusal({})).toBe('Укажите адрес доставки');
   await api('set-state', { items: { address_id: 'address-home' } });
-  expect(await api('shop-place-order', order)).toMatchObject({ success: true });
+  expect(await refusal({})).toBe('Это кафе не привозит сюда такие заказы');
+  expect(await refusal({ physical_sale_point_id: 'baumana', brand_id: 'sdobrina' })).toBeUndefined();
 });
 
 it('places an order that is paid online only when the bank has taken the money', async () => {
