@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { askForCode, emitNative, logIn, nativeCalls, openApp, typeCode } from './buyer';
 import { expect, IPHONE, test, type Stand } from './fixtures';
 import { mouse } from './hand';
-import { answerAlert, sendByEnter } from './steps';
+import { answerAlert, chooseTakeAway, expectNoSheet, sendByEnter } from './steps';
 
 const CAPTCHA_TOKEN = 'demo-captcha-token';
 const NEW_PHONE = '79123456789';
@@ -98,6 +98,25 @@ test('a new buyer registers with a child and the code that was sent last', async
       type: 'phone',
     },
   ]);
+});
+
+test('a newcomer reads of the welcome bonus before anything else comes, and the dish is in the cart', async ({
+  page,
+}) => {
+  await openApp(page);
+  await page.getByRole('button', { name: 'Печенье с шоколадом' }).click();
+  await page.locator('app-checkout-bar').getByRole('button').last().click();
+  await logIn(page, NEW_PHONE);
+  await page.getByText('Получать чеки на e-mail').click();
+  await page.getByRole('checkbox', { name: 'Хочу узнавать об акциях' }).uncheck();
+  await page.getByLabel('Имя').fill('Марат');
+  await page.getByRole('button', { name: 'Далее' }).last().click();
+  await answerAlert(page, 'Вам начислено 200 бонусов');
+  await chooseTakeAway(page);
+  await page.getByRole('button', { name: 'Напомнить позже' }).click();
+  await expectNoSheet(page);
+  await page.getByRole('navigation').getByRole('button', { name: 'Корзина' }).click();
+  await expect(page.locator('app-shop-cart')).toContainText('Печенье с шоколадом');
 });
 
 test('a phone number fits the country that is chosen', async ({ page }) => {

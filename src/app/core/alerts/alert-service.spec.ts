@@ -123,6 +123,20 @@ describe('AlertService', () => {
     expect(store.record(AppState).splashScreen).toBe(false);
   });
 
+  it.each([
+    ['its answer', () => press('OK')],
+    ['its removal', () => alerts.removeAllAlerts()],
+    ['a screen that keeps alerts away', async () => alerts.keepAway()()],
+  ])('is waited for from when it is asked for until %s', async (_, end) => {
+    const answered = vi.fn();
+    void alerts.alert('Вам начислено 200 бонусов');
+    void alerts.answered().then(answered);
+    await shown();
+    expect(answered).not.toHaveBeenCalled();
+    await end();
+    await vi.waitUntil(() => answered.mock.calls.length);
+  });
+
   it('removes all alerts: notices settle, a question settles without an answer', async () => {
     const asked = alerts.confirm({ header: 'Удалить?' });
     await shown(1);

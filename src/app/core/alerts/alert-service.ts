@@ -35,6 +35,14 @@ export interface Choice {
   thirdStyle?: string;
 }
 
+interface ShownAlert {
+  alert: HTMLIonAlertElement;
+  /** Ends when the guest has answered. Missing when a screen has kept the alert away. */
+  leaves?: Promise<unknown>;
+  /** Ends when the alert has closed, and tells whether the guest could read it. */
+  gone: Promise<boolean>;
+}
+
 /**
  * Alerts that the guest can close only with a button. Every promise settles, also when the phone's back button or the
  * offline page takes the alert away. A question is then answered with `undefined`, which is not a "no": where a "no"
@@ -53,6 +61,8 @@ export class AlertService {
    * that had to wait.
    */
   private keptAway?: Promise<false>;
+  /** One for each alert, from when it is asked for until the guest presses its button. */
+  private readonly unanswered = new Set<Promise<void>>();
 
   confirm({ header, message, noText, yesText }: Confirmation): Promise<boolean | undefined> {
     const yes = yesText ?? this.texts.getVariable('global.yesLabel');
@@ -130,6 +140,11 @@ export class AlertService {
     return closed;
   }
 
+  /** Ends when no alert waits for an answer. A sheet that slides over one would take the taps that are meant for it. */
+  async answered(): Promise<void> {
+    while (this.unanswered.size) await Promise.all(this.unanswered);
+  }
+
   /** Answers with the alert that was on top, if one was open. */
   async removeAllAlerts(): Promise<HTMLIonAlertElement | undefined> {
     const first = await this.kit.getTop();
@@ -177,10 +192,18 @@ export class AlertService {
     });
   }
 
-  /**
-   * Answers when the alert is on the screen. `gone` ends when it has closed, and tells whether the guest could read it.
-   */
-  private async show(options: AlertOptions): Promise<{ alert: HTMLIonAlertElement; gone: Promise<boolean> }> {
+  private show(options: AlertOptions): Promise<ShownAlert> {
+    const shown = this.present(options);
+    const answered: Promise<void> = shown
+      .then(({ leaves }) => leaves)
+      .catch(() => undefined) // its code has not come
+      .then(() => void this.unanswered.delete(answered));
+    this.unanswered.add(answered);
+    return shown;
+  }
+
+  /** Answers when the alert is on the screen. */
+  private async present(options: AlertOptions): Promise<ShownAlert> {
     const alert = await this.kit.create({
       ...options,
       header: plainText(options.header),
@@ -197,9 +220,10 @@ export class AlertService {
     if (!options.header && !options.subHeader)
       alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', alert.message as string);
     // begun before `present`: the alert may be closed while it is still sliding in
+    const leaves = alert.onWillDismiss();
     const gone = alert.onDidDismiss().then(() => !this.keptAway);
     await alert.present();
-    if (!this.keptAway) return { alert, gone };
+    if (!this.keptAway) return { alert, leaves, gone };
     const allowed = this.keptAway;
     await this.removeAllAlerts(); // this one was still sliding in when the others were removed
     return { alert, gone: allowed };

@@ -15,13 +15,14 @@ describe('ModalCtrlService', () => {
   let modals: ModalCtrlService;
   let orderIsBack: Promise<void>;
   let failures: number;
+  let answered: Promise<void>;
   const confirm = vi.fn(async () => false);
   const open = () => [...document.querySelectorAll('ion-modal')];
   const shown = (count: number) =>
     vi.waitUntil(() => open().filter((modal) => modal.querySelector('p')).length === count);
 
   beforeEach(async () => {
-    orderIsBack = Promise.resolve();
+    orderIsBack = answered = Promise.resolve();
     confirm.mockClear();
     const table = {
       LoginPage: async () => Sheet,
@@ -33,7 +34,7 @@ describe('ModalCtrlService', () => {
         provideKit(),
         { provide: AREAS, useValue: [{ sheets: table }] },
         { provide: ORDER_IS_BACK, useValue: () => orderIsBack },
-        { provide: AlertService, useValue: { confirm } },
+        { provide: AlertService, useValue: { confirm, answered: () => answered } },
       ],
     });
     modals = TestBed.inject(ModalCtrlService);
@@ -112,6 +113,21 @@ describe('ModalCtrlService', () => {
     expect(open()).toEqual([]);
     restore();
     await shown(1);
+  });
+
+  it('opens none over an alert that waits for its answer, and lets a removal end the wait', async () => {
+    let answer = () => {};
+    answered = new Promise((resolve) => (answer = resolve));
+    const removed = modals.openModal('LoginPage');
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(open()).toEqual([]);
+    expect(await modals.openModal('LoginPage')).toBe(REFUSED);
+    await modals.removeAllModals();
+    void modals.openModal('CitiesListPage');
+    answer();
+    expect(await removed).toBe(REMOVED);
+    await shown(1);
+    expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
   });
 
   it('lets a sheet close itself under another, once, and take no taps meanwhile', async () => {

@@ -1,5 +1,6 @@
 import { inject, Injectable, type Type } from '@angular/core';
 import type { ModalOptions as KitModalOptions } from '@ionic/angular';
+import { AlertService } from '../alerts/alert-service';
 import { AreasService } from '../areas/areas-service';
 import { ModalController } from '../kit';
 import { AppLoadingStateService } from '../store/app/app-loading-state-service';
@@ -38,6 +39,7 @@ interface OpenSheet {
 export class ModalCtrlService {
   private readonly kit = inject(ModalController);
   private readonly areas = inject(AreasService);
+  private readonly alerts = inject(AlertService);
   private readonly loadingState = inject(AppLoadingStateService);
   private openSheets: OpenSheet[] = [];
   private readonly closing = new WeakMap<Element, Promise<void>>();
@@ -74,7 +76,8 @@ export class ModalCtrlService {
     const { removals } = this;
     try {
       const [component] = await this.areas.enter(area, () => Promise.all([screen(inputs), this.kit.load()]));
-      if (removals !== this.removals) return REMOVED; // while its code was loaded, all sheets were closed
+      await this.alerts.answered();
+      if (removals !== this.removals) return REMOVED; // all sheets were closed meanwhile
       const modal = await this.kit.create({
         breakpoints: [0, 1],
         initialBreakpoint: 1,
