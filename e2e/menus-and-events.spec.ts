@@ -1,6 +1,7 @@
 import { DEMO_PHONE } from '../platform/guests';
-import { emitNative, nativeCalls, openApp } from './buyer';
+import { askForCode, emitNative, nativeCalls, openApp } from './buyer';
 import { ANDROID, expect, test } from './fixtures';
+import { atRest } from './hand';
 
 test('the server says what the menus hold and where they lead', async ({ page, stand }) => {
   await stand.answer('main-menu', {
@@ -172,6 +173,41 @@ for (const opener of ['Войти', 'Открыть меню']) {
 
 test.describe('on an Android phone', () => {
   test.use(ANDROID);
+
+  test('a link into the app shows its page, whatever lay open', async ({ page }) => {
+    const tapLink = (path: string) =>
+      emitNative(page, 'App', 'appUrlOpen', { url: `https://cafe.example${path}` });
+    const sheet = page.locator('ion-modal');
+    await openApp(page, { as: DEMO_PHONE, phone: 'android' });
+    await page.getByRole('button', { name: 'Сообщения' }).click();
+    await expect(sheet).toBeInViewport({ ratio: 1 });
+    await tapLink('/promocode');
+    await expect(sheet).toHaveCount(0);
+    await expect(page.locator('app-promocode-page')).toBeInViewport();
+
+    await emitNative(page, 'PushNotifications', 'pushNotificationActionPerformed');
+    await expect(sheet).toBeInViewport({ ratio: 1 });
+    await tapLink('/main');
+    await expect(sheet).toHaveCount(0);
+    await page.getByRole('button', { name: 'Открыть меню' }).last().click();
+    await atRest(page.locator('ion-menu').getByRole('button', { name: 'О нас' }));
+    await tapLink('/shop/product-list/breakfast');
+    await expect(page.locator('ion-menu')).not.toHaveClass(/show-menu/);
+    await expect(page.locator('app-shop-product-list')).toBeInViewport({ ratio: 1 });
+  });
+
+  test('a tapped notification waits for the login in which a code is being typed', async ({ page }) => {
+    const code = page.getByRole('textbox', { name: 'Код', exact: true });
+    await openApp(page, { phone: 'android' });
+    await expect.poll(() => nativeCalls(page, 'PushNotifications', 'register')).toHaveLength(1);
+    await page.getByRole('button', { name: 'Войти' }).click();
+    await askForCode(page);
+    await code.pressSequentially('00');
+    await emitNative(page, 'PushNotifications', 'pushNotificationActionPerformed');
+    await code.pressSequentially('00');
+    await page.getByRole('button', { name: 'Войти', exact: true }).click();
+    await expect(page.locator('app-messages-list')).toBeInViewport();
+  });
 
   test('a notification is announced over a sheet that still closes, and the server knows where to send the next', async ({
     page,

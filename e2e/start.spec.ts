@@ -325,7 +325,6 @@ test.describe('on an Android phone', () => {
       .poll(() => phoneCalls(page, 'App'))
       .toContainEqual(['addListener', { eventName: 'appUrlOpen' }]);
     await emitNative(page, 'App', 'appUrlOpen', { url: 'https://cafe.example/feedback/list' });
-    await expect(page.locator('app-feedback')).toBeAttached();
     await page.getByRole('radio', { name: 'Самара' }).click();
     await page.getByRole('button', { name: 'Выбрать' }).click();
     await expect(page.locator('app-feedback')).toBeVisible();

@@ -1,7 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { of } from 'rxjs';
+import { AlertService } from '../../core/alerts';
+import { MenuController } from '../../core/kit';
 import { ModalCtrlService } from '../../core/modals';
+import { OrderUnderWay } from '../../core/network';
 import { NavigationActionService } from '../actions';
 import { CityAtStart } from '../start/city-at-start';
 import { VersionCheck } from '../start/version-check';
@@ -22,7 +25,12 @@ describe('DeepLinkService', () => {
         { provide: Router, useValue: { navigateByUrl: note('page'), routerState: { root } } },
         { provide: NavigationActionService, useValue: { doAction: note('action') } },
         { provide: CityAtStart, useValue: { settled: async () => undefined } },
-        { provide: ModalCtrlService, useValue: { getOpenModals: () => sheets } },
+        {
+          provide: ModalCtrlService,
+          useValue: { getOpenModals: () => sheets, removeAllModals: async () => (sheets = []) },
+        },
+        { provide: AlertService, useValue: { answered: async () => undefined } },
+        { provide: MenuController, useValue: { close: async () => true } },
         { provide: VersionCheck, useValue: {} },
         { provide: VkIdService, useValue: { sendAuthSuccessEvent: note('login') } },
       ],
@@ -57,6 +65,18 @@ describe('DeepLinkService', () => {
     await TestBed.inject(DeepLinkService).openUrl(url);
     await new Promise((resolve) => setTimeout(resolve));
     expect(done).toEqual(expected);
+  });
+
+  it('opens a page only when the order is paid and read, and closes what lies over it', async () => {
+    let read = () => {};
+    void TestBed.inject(OrderUnderWay).during(() => new Promise<void>((resolve) => (read = resolve)));
+    sheets = ['ShopPaymentModal'];
+    const opened = TestBed.inject(DeepLinkService).openUrl('https://cafe.example/promocode');
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect([done, sheets]).toEqual([[], ['ShopPaymentModal']]);
+    read();
+    await opened;
+    expect([done, sheets]).toEqual([[['page', '/promocode']], []]);
   });
 
   it('takes a table once the login has ended that the guest has opened meanwhile', async () => {

@@ -1,15 +1,20 @@
 import { inject, Injectable } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
 import { filter, firstValueFrom, map } from 'rxjs';
+import { AlertService } from '../../core/alerts';
 import { UrlParseService } from '../../core/environment';
+import { MenuController } from '../../core/kit';
 import { ModalCtrlService } from '../../core/modals';
+import { OrderUnderWay } from '../../core/network';
 import { NavigationActionCode, PlatformService } from '../../core/platform';
 import { NavigationActionService } from '../actions';
 import { CityAtStart } from '../start/city-at-start';
 import { loginEnds } from '../start/login-ends';
 import { VersionCheck } from '../start/version-check';
 import { VkIdService } from '../vk-id';
+import { WidgetPopups } from '../widgets';
 
 const TABLE = 'qr-url-desk';
 /** The login service sends the guest back to an address on its own domain, under the app's scheme. */
@@ -24,11 +29,15 @@ export class DeepLinkService {
   private readonly router = inject(Router);
   private readonly platform = inject(PlatformService);
   private readonly actions = inject(NavigationActionService);
+  private readonly alerts = inject(AlertService);
   private readonly modals = inject(ModalCtrlService);
+  private readonly menu = inject(MenuController);
+  private readonly popups = inject(WidgetPopups);
   private readonly vkId = inject(VkIdService);
   private readonly address = inject(UrlParseService);
   private readonly version = inject(VersionCheck);
   private readonly city = inject(CityAtStart);
+  private readonly isOrdering$ = toObservable(inject(OrderUnderWay).isOn);
 
   /** Call it when the main page is there. The phone keeps the link that opened the app until somebody listens. */
   listen(): void {
@@ -47,7 +56,14 @@ export class DeepLinkService {
     const url = new URL(text);
     const table = url.searchParams.get(TABLE);
     if (table) void this.registerTable(table);
-    else await this.router.navigateByUrl(url.pathname.replace(/\/$/, '')); // no page has an address with a last slash
+    else await this.openPage(url.pathname.replace(/\/$/, '')); // no page has an address with a last slash
+  }
+
+  /** What lies over the pages goes: it would hide the one that the guest has asked for. */
+  private async openPage(path: string): Promise<void> {
+    await this.guestIsFree();
+    await Promise.all([this.modals.removeAllModals(), this.menu.close(), this.popups.closeTop()]);
+    await this.router.navigateByUrl(path);
   }
 
   private handleVkIdAuthDeeplink(text: string): void {
@@ -83,12 +99,18 @@ export class DeepLinkService {
   }
 
   /**
-   * Waits until the city is chosen and an open login has closed: the table may ask for a login itself, and a second
-   * login sheet would be refused.
+   * A link takes nothing away that the guest has begun: it waits until the city is chosen, a login has ended, an alert is
+   * answered, and an order is paid and its outcome read.
    */
-  private async registerTable(address: string): Promise<void> {
+  private async guestIsFree(): Promise<void> {
     await this.city.settled();
     await loginEnds(this.modals);
+    await this.alerts.answered();
+    await firstValueFrom(this.isOrdering$.pipe(filter((isOrdering) => !isOrdering)));
+  }
+
+  private async registerTable(address: string): Promise<void> {
+    await this.guestIsFree();
     this.actions.doAction({
       action: NavigationActionCode.REGISTER_DESK_FROM_DEEPLINK,
       action_param: address,

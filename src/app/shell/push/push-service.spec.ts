@@ -27,6 +27,8 @@ const plugins = {
   },
 };
 
+let openSheets: string[];
+
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
 describe('push notifications', () => {
@@ -60,6 +62,7 @@ describe('push notifications', () => {
         {
           provide: ModalCtrlService,
           useValue: {
+            getOpenModals: () => openSheets,
             openModal: async (name: string, options: object, properties: object) =>
               void phone.calls.push([name, options, properties]),
           },
@@ -74,6 +77,7 @@ describe('push notifications', () => {
 
   beforeEach(() => {
     phone.calls.length = 0;
+    openSheets = [];
     Object.assign(phone.permission, { now: 'prompt', asked: 'granted' });
   });
 
@@ -132,6 +136,19 @@ describe('push notifications', () => {
     phone.calls.length = 0;
     phone.listeners['pushNotificationActionPerformed']();
     await settle();
-    expect(phone.calls).toEqual([['login'], ['count'], ...opened]);
+    expect(phone.calls).toEqual([['count'], ['login'], ...opened]);
+  });
+
+  it('a notification that is tapped while a code is being typed waits for the end of that login', async () => {
+    await start();
+    vi.useFakeTimers();
+    phone.calls.length = 0;
+    openSheets = ['LoginPage', 'LoginConfirmPage'];
+    phone.listeners['pushNotificationActionPerformed']();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(phone.calls).toEqual([['count']]);
+    openSheets = [];
+    await vi.advanceTimersByTimeAsync(500);
+    expect(phone.calls).toEqual([['count'], ['login'], [...MESSAGES, { fromPush: true }]]);
   });
 });

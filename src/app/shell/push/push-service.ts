@@ -9,6 +9,7 @@ import { PlatformService } from '../../core/platform';
 import { ApiService } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { MessagesService } from '../../core/messages';
+import { loginEnds } from '../start/login-ends';
 import { VersionCheck } from '../start/version-check';
 
 /** The plugins through which the phone is asked. */
@@ -102,8 +103,9 @@ export class PushService extends InitializableService {
     void this.messages.setUnreadMessages();
   }
 
-  /** A notification may also come after a logout. */
+  /** A notification may also come after a logout, or while the guest is typing the code of a login. */
   private async openMessages(properties: { fromPush?: boolean } = {}): Promise<void> {
+    await loginEnds(this.modals);
     if (this.isMessageComponentOpened) this.openedAgain$.next(properties);
     else if (await this.auth.suggestLoginIfUnlogged())
       await this.modals.openModal('MessagesListModal', { cssClass: 'large-height' }, properties);
