@@ -63,6 +63,27 @@ test('a delivery is paid with a new card at the second try, and only the bank ca
   ]);
 });
 
+test('"back" leads from the order to the cart at once, however many pages the bank has shown', async ({
+  page,
+}) => {
+  const failure = page.getByRole('alertdialog').filter({ hasText: 'ошибка при оплате' });
+  const cancel = bank(page).getByRole('button', { name: 'Отменить' });
+  const back = () => page.evaluate(() => history.back());
+  await openWithCart(page, { steak: 1 });
+  await button(page, 'Оформить заказ').click();
+  await chooseAnotherCard(page);
+  await order(page).click();
+  await atBank(page, 'Оплатить', '0002');
+  await cancel.waitFor();
+  await back(); // inside the frame
+  await atBank(page, 'Оплатить', '0002');
+  await cancel.click();
+  await failure.getByRole('button').click();
+  await expect(failure).toHaveCount(0);
+  await back();
+  await expect(page).toHaveURL(/#\/shop\/cart$/);
+});
+
 test('a card is saved after a refusal, and pays the order', async ({ page, stand }) => {
   await openWithCart(page, { syrniki: 1 }, { at: ORDER_PAGE });
   await chooseAnotherCard(page, { isSaved: true });

@@ -8,12 +8,27 @@ const PAID = 2;
 const HELD = 3;
 const FAILED = 4;
 
-/** By the end of its number: a card that is confirmed in an inner frame and only held, and one whose page says nothing. */
+/**
+ * By the end of its number: a card whose bank asks for a code on a page of its own, one that is confirmed in an inner
+ * frame and only held, and one whose page says nothing.
+ */
+const ASKS_FOR_CODE = '0002';
 const CONFIRMED_INSIDE = '0003';
 const SILENT = '0000';
 /** The bank's page knows of the money at once, and the platform a while later. */
 const LATE = '0001';
 const LATE_MS = 5000;
+
+const codePage = (number: string) =>
+  page(
+    'Подтверждение',
+    html`<form method="post">
+      <input type="hidden" name="number" value="${number}" />
+      <label>Код из SMS <input name="code" inputmode="numeric" /></label>
+      <button name="result" value="pay">Подтвердить</button>
+      <button name="result" value="refuse" class="quiet">Отменить</button>
+    </form>`,
+  );
 
 /** The bank's payment and card pages, and other sites that the app leads to: an origin of their own, as in real life. */
 export function bank(stand: Stand): Hono<Env> {
@@ -44,9 +59,10 @@ export function bank(stand: Stand): Hono<Env> {
     const { memory } = stand;
     const payment = memory.payments.get(c.req.param('id'));
     if (!payment) return c.notFound();
-    const { result, number } = await c.req.parseBody();
+    const { result, number, code } = await c.req.parseBody();
     const success = result === 'pay';
     const digits = String(number).replace(/\D/g, '');
+    if (success && code === undefined && digits.endsWith(ASKS_FOR_CODE)) return c.html(codePage(digits));
     const isInside = digits.endsWith(CONFIRMED_INSIDE);
     const wasPaid = payment.status === PAID || payment.status === HELD;
     if (success && !wasPaid) {

@@ -30,6 +30,8 @@ interface Place {
   page: number;
   /** How many things lie over the page there. */
   depth: number;
+  /** The entry's own number in the history, from 1 on. */
+  at?: number;
 }
 
 const placeIn = (state: unknown) => (state as { place?: Place } | null)?.place;
@@ -62,8 +64,8 @@ export class PageLocationStrategy extends HashLocationStrategy {
 /**
  * In a browser "back" closes what lies over the page, and the page stays. For this each sheet, alert and menu has an
  * entry in the history, with the address of the page. An overlay that is closed in another way leaves its entry there,
- * and the next overlay or page takes it over. The app does not go back by itself then: on a slow phone that would come
- * late, and hit a page that has opened since.
+ * and the next overlay or page takes it over. The app does not go back to the page by itself then: on a slow phone that
+ * would come late, and hit a page that has opened since.
  */
 @Injectable({ providedIn: 'root' })
 export class OverlayHistoryService {
@@ -74,6 +76,10 @@ export class OverlayHistoryService {
   private readonly popups = inject(WidgetPopups);
   /** The open overlays; the last one opened comes last. */
   private open: Overlay[] = [];
+  /** The entry of each overlay. */
+  private readonly entries = new WeakMap<Overlay, Place | undefined>();
+  /** From when a frame is gone until the browser has left its entries. */
+  private isReturning = false;
   /** The entry of the history at which the guest is, to compare with after the browser's next step. */
   private last?: Place;
   /** The present address of each page that something has lain over, from the "#" on. Its own entry may have an older one. */
@@ -92,6 +98,9 @@ export class OverlayHistoryService {
       document.addEventListener(name, (event) => this.add(overlayOf(event)), { signal });
     for (const name of CLOSES)
       document.addEventListener(name, (event) => this.remove(overlayOf(event)), { signal });
+    document.addEventListener('ionModalDidDismiss', ({ target }) => this.leaveFrames(target as Overlay), {
+      signal,
+    });
     const pages = inject(LocationStrategy) as PageLocationStrategy;
     pages.isSpent = () => this.readDepth() > this.countOpen();
     pages.takeStep = () => this.takeStep();
@@ -117,6 +126,7 @@ export class OverlayHistoryService {
     this.remove(overlay);
     this.open.push(overlay);
     this.addEntries();
+    this.entries.set(overlay, this.last);
   }
 
   private remove(overlay: Overlay): void {
@@ -127,11 +137,33 @@ export class OverlayHistoryService {
     const { history, location } = this.window;
     const count = this.countOpen();
     const page = placeIn(history.state)?.page ?? Math.random();
-    const placed = (depth: number) =>
-      [{ ...history.state, place: { page, depth } }, '', location.href] as const;
+    const placed = (depth: number, at?: number) =>
+      [{ ...history.state, place: { page, depth, at } }, '', location.href] as const;
     if (count && !this.readDepth()) history.replaceState(...placed(0));
-    for (let depth = this.readDepth() + 1; depth <= count; depth++) history.pushState(...placed(depth));
+    for (let depth = this.readDepth() + 1; depth <= count; depth++) {
+      history.pushState(...placed(depth));
+      history.replaceState(...placed(depth, history.length)); // it is the last one now
+    }
     this.noteEntry();
+  }
+
+  /**
+   * Each page that a bank or another site has opened in a sheet's frame has an entry, too. They outlive the frame, and
+   * "back" would do nothing there, once for each. So the browser returns to the sheet's own entry. That changes nothing
+   * on the screen, and the next sheet may open meanwhile.
+   */
+  private leaveFrames(sheet: Overlay): void {
+    const { history, location } = this.window;
+    const place = this.entries.get(sheet);
+    const isOnItsPage = !!place && place.page === placeIn(history.state)?.page;
+    if (!isOnItsPage || !place.at || history.length <= place.at || !sheet.querySelector('iframe')) return;
+    const { at } = place;
+    queueMicrotask(() => {
+      // The guest may have gone back inside the frame. From a new last entry on, the way is known.
+      history.pushState(history.state, '', location.href);
+      this.isReturning = true;
+      history.go(at - history.length);
+    }); // when the frame is gone: it would go back with the browser
   }
 
   private noteEntry(): void {
@@ -142,6 +174,11 @@ export class OverlayHistoryService {
 
   /** Whether the browser's step stays on the page. Then it closes what lies there, and the router need not hear of it. */
   private takeStep(): boolean {
+    if (this.isReturning) {
+      this.isReturning = false;
+      this.addEntries();
+      return true;
+    }
     const { history } = this.window;
     const from = this.last;
     const to = placeIn(history.state);
