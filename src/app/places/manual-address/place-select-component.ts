@@ -8,6 +8,7 @@ import {
 } from '@angular/core';
 import { NgSelectComponent } from '@ng-select/ng-select';
 import type { IikoPlace } from '../../core/server';
+import { isFound } from '../../core/texts';
 import { KeepsDragDirective } from '../keeps-drag/keeps-drag-directive';
 
 /** One of the cities or streets that the restaurant's till knows, found by typing. The list may hold thousands. */
@@ -43,8 +44,7 @@ export class PlaceSelectComponent {
   readonly places = input.required<IikoPlace[]>();
   readonly placeholder = input.required<string>();
   readonly loading = input(false);
-  /** Without it, any part of the name is found. */
-  readonly search = input<(term: string, place: IikoPlace) => boolean>();
+  readonly search = input((term: string, { name }: IikoPlace) => isFound(name, term));
   readonly opened = output();
   readonly chosen = output<IikoPlace>();
 

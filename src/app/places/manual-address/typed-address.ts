@@ -1,4 +1,5 @@
 import type { DeliveryAddressAddRequest, IikoPlace } from '../../core/server';
+import { searchTerm } from '../../core/texts';
 
 /** "тверская" and "ТВЕРСКАЯ" are one street to the restaurant. A half-filled address stays as it is typed. */
 export function capitalised(address: DeliveryAddressAddRequest): DeliveryAddressAddRequest {
@@ -14,5 +15,5 @@ export function addressForGeocode({ city, street, house, bld, str }: DeliveryAdd
 
 /** Whether a word of the street's name starts with the term. */
 export function searchStreet(term: string, { name }: Partial<IikoPlace>): boolean {
-  return !!name && ` ${name.toLowerCase()}`.includes(` ${term.toLowerCase()}`);
+  return !!name && ` ${name.toLowerCase()}`.includes(` ${searchTerm(term)}`);
 }

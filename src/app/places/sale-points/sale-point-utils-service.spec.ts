@@ -23,8 +23,8 @@ it('searches the description in a list, and not on a map', () => {
     point('description', { short_description: 'Есть <b>парковка</b>' }),
     point('other'),
   ];
-  expect(ids(utils().filterList(points, 'Парк'))).toEqual(['У парка', 'street', 'description']);
-  expect(ids(utils().getSearchListToFilter(points, 'Парк'))).toEqual(['У парка', 'street']);
+  expect(ids(utils().filterList(points, 'Парк '))).toEqual(['У парка', 'street', 'description']);
+  expect(ids(utils().getSearchListToFilter(points, 'Парк '))).toEqual(['У парка', 'street']);
 });
 
 it.each([

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { GeolocationService } from '../../core/geolocation';
 import type { GeoPoint, SalePoint } from '../../core/server';
+import { isFound } from '../../core/texts';
 import { hasPlace } from '../../ui/map';
 
 /** Where a map looks when neither the device nor a sale point tells a better place. */
@@ -53,6 +54,5 @@ function containing<T extends SalePoint>(
   search: string,
   fields: readonly ('name' | 'address_street' | 'short_description')[],
 ): T[] {
-  const term = search.toLowerCase();
-  return list.filter((point) => !term || fields.some((field) => point[field]?.toLowerCase().includes(term)));
+  return list.filter((point) => fields.some((field) => isFound(point[field], search)));
 }

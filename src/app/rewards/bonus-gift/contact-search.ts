@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import type { PhoneContact } from '../../core/contacts';
+import { searchTerm } from '../../core/texts';
 
 const NUMBER = /^\d*$/;
 const NAME = /^[a-zа-яё\d ]+$/;
@@ -21,7 +22,7 @@ export class ContactSearch {
 
   /** A text that is neither a name nor bare digits changes nothing. */
   search(typed: string): void {
-    const text = typed.toLowerCase();
+    const text = searchTerm(typed);
     if (!NUMBER.test(text) && !NAME.test(text)) return;
     const goesOn =
       text !== this.text && text.startsWith(this.text) && NUMBER.test(text) === NUMBER.test(this.text);

@@ -12,7 +12,7 @@ import {
 import { AlertService } from '../../core/alerts';
 import { ApiService, type ProductSearchRequest } from '../../core/server';
 import { Latest } from '../../core/start';
-import { VarTextPipe } from '../../core/texts';
+import { isFound, VarTextPipe } from '../../core/texts';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { ProductSkeletonComponent } from '../../ui/catalog-skeletons';
@@ -123,6 +123,6 @@ export class SearchListComponent {
   }
 
   private isNamed({ name }: { name?: string }): boolean {
-    return `${name ?? ''}`.toLowerCase().includes(this.search().toLowerCase());
+    return isFound(name, this.search());
   }
 }

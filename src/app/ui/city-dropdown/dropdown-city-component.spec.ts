@@ -49,7 +49,7 @@ describe('the city field', () => {
   it('narrows the list by what is typed, and tells only a choice', async () => {
     await show();
     told = [];
-    await type('зан');
+    await type('зан ');
     expect(matches().map((match) => match.textContent?.trim())).toEqual(['Казань', 'Рязань']);
     field().dispatchEvent(new Event('blur'));
     await clock.pass(490);

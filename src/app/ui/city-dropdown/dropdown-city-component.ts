@@ -14,7 +14,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { VarTextPipe } from '../../core/texts';
+import { isFound, searchTerm, VarTextPipe } from '../../core/texts';
 import { type City, DropdownCityStateService } from './dropdown-city-state-service';
 
 /** A tap on a city takes the focus from the field before it reaches the list. */
@@ -104,9 +104,8 @@ export class DropdownCityComponent implements OnInit {
 
   protected search(text: string): void {
     clearTimeout(this.hideTimer);
-    const wanted = text.toUpperCase();
     this.cityName.set(text);
-    this.cityList.set(this.state.cityList.filter(({ name }) => name.toUpperCase().includes(wanted)));
+    this.cityList.set(this.state.cityList.filter(({ name }) => isFound(name, text)));
     this.isShowCityList.set(this.cityList().length > 0);
     this.marked.set(-1);
   }
@@ -143,9 +142,9 @@ export class DropdownCityComponent implements OnInit {
   private settle(): void {
     const { cityList } = this.state;
     if (!cityList.length) return; // nobody can tell yet
-    const text = this.cityName().trim().toUpperCase();
+    const text = searchTerm(this.cityName());
     const chosen = cityList.find(({ id }) => id === this.chosenId);
-    const named = cityList.filter(({ name }) => name.toUpperCase() === text);
+    const named = cityList.filter(({ name }) => name.toLowerCase() === text);
     if (named.length === 1 && named[0] !== chosen) this.take(named[0]);
     else this.cityName.set(chosen?.name ?? '');
   }

@@ -5,6 +5,6 @@ it('stands a list in rows of two, also what a search leaves of it', () => {
   expect(rowsOfTwo(undefined)).toEqual([]);
   const [tea, coffee, tart] = [{ name: 'Чай' }, { name: 'Кофе' }, { name: 'Чайный тарт' }];
   const catalog = new GetFormattedCatalogPipe();
-  expect(catalog.transform([tea, coffee, tart], 'ЧАЙ')).toEqual([[tea, tart]]);
+  expect(catalog.transform([tea, coffee, tart], 'ЧАЙ ')).toEqual([[tea, tart]]);
   expect(catalog.transform([tea, coffee, tart], '')).toEqual([[tea, coffee], [tart]]);
 });

@@ -1,4 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
+import { isFound } from '../../core/texts';
 
 /** [1, 2, 3] as [[1, 2], [3]]: the rows of a grid of two columns. */
 export function rowsOfTwo<T>(list: readonly T[] | null | undefined): T[][] {
@@ -16,7 +17,6 @@ export class GetFormattedProductsPipe implements PipeTransform {
 @Pipe({ name: 'getFormattedCatalog' })
 export class GetFormattedCatalogPipe implements PipeTransform {
   transform<T extends { name: string }>(list: readonly T[] | null | undefined, search: string): T[][] {
-    const wanted = search.toLowerCase();
-    return rowsOfTwo(wanted ? list?.filter(({ name }) => name.toLowerCase().includes(wanted)) : list);
+    return rowsOfTwo(list?.filter(({ name }) => isFound(name, search)));
   }
 }
