@@ -37,7 +37,8 @@ async function showElements(page: Page, stand: Stand, ...elements: object[]): Pr
     position: { left: 0, top: at * 90 },
     ...props,
   }));
-  await stand.answer('widgets', { reply: { widgetShowId: 'own', settings: { elementsProps } } });
+  const animation = { appearance: 'fade', appearanceDuration: 10 };
+  await stand.answer('widgets', { reply: { widgetShowId: 'own', settings: { elementsProps, animation } } });
   await widget(page, 'show', 'own');
   await expect.poll(() => reportNames(page)).toEqual(['ecom_popup_show']);
 }
@@ -124,10 +125,16 @@ test('a widget in the page shows every kind of element', async ({ page }) => {
   await expect(place.getByRole('option', { name: 'На веранде' })).toBeHidden();
 });
 
-test('an open list lies over what follows in the page', async ({ page, stand }) => {
-  const options = ['У окна', 'На веранде'].map((label, at) => ({ id: `${at}`, label, value: label }));
+test('an open list lies over what follows in the page, also when a keyboard makes that low', async ({
+  page,
+  stand,
+}) => {
+  const tables = ['У окна', 'На веранде', 'В зале', 'В саду', 'За стойкой', 'У камина'];
+  const options = tables.map((label, at) => ({ id: `${at}`, label, value: label }));
   const size = { width: 340, height: 56 };
-  const elementsProps = [{ id: '1', elementType: 'multiselect', label: 'Столик', size, select: { options } }];
+  const required = { use: true, message: 'Выберите столик' };
+  const list = { id: '1', elementType: 'multiselect', label: 'Столик', size, select: { options }, required };
+  const elementsProps = [list];
   await stand.answer('widgets', { reply: { settings: { elementsProps } } });
   await page.locator('#place').evaluate((place) => {
     const next = document.createElement('div');
@@ -135,9 +142,44 @@ test('an open list lies over what follows in the page', async ({ page, stand }) 
     place.after(next);
   });
   await widget(page, 'embed', 'own', 'place');
-  await page.getByRole('button', { name: 'Столик' }).click();
+  const field = page.getByRole('button', { name: 'Столик' });
+  await field.click();
   await page.getByRole('option', { name: 'На веранде' }).click();
-  await expect(page.getByRole('button', { name: 'Столик' })).toHaveText('На веранде');
+  await expect(field).toHaveText('На веранде');
+  await page.setViewportSize({ width: 390, height: 260 });
+  await field.click();
+  await page.getByRole('option', { name: 'У окна' }).click();
+  await expect(field).toHaveText('У окна');
+});
+
+test('the message under a required list takes no taps from its options', async ({ page, stand }) => {
+  const select = { options: [{ id: '1', label: 'У окна', value: 'window' }] };
+  const required = { use: true, message: 'Выберите столик' };
+  await showElements(page, stand, { elementType: 'multiselect', label: 'Столик', select, required });
+  await page.getByRole('button', { name: 'Столик' }).click();
+  await page.getByRole('option').click({ position: { x: 20, y: 4 } });
+  await expect(page.getByRole('button', { name: 'Столик' })).toHaveText('У окна');
+});
+
+test('the next page of a long form begins in sight', async ({ page, stand }) => {
+  const button = (pageId: string, title: string, top: number, next: string) => ({
+    id: pageId,
+    pageId,
+    elementType: 'button',
+    title,
+    size: { width: 340, height: 56 },
+    position: { left: 0, top },
+    buttonAction: { type: 'page', pageId: next },
+  });
+  const heading = { id: '3', pageId: '1', elementType: 'arbitraryText', size: { width: 340, height: 40 } };
+  const elementsProps = [heading, button('1', 'Дальше', 1400, '2'), button('2', 'Назад', 0, '1')];
+  await stand.answer('widgets', {
+    reply: { settings: { pages: [{ id: '1' }, { id: '2' }], elementsProps } },
+  });
+  await page.evaluate(() => (document.body.style.paddingBottom = '1500px'));
+  await widget(page, 'embed', 'own', 'place');
+  await page.getByRole('button', { name: 'Дальше' }).click();
+  await expect(page.getByRole('button', { name: 'Назад' })).toBeInViewport({ ratio: 1 });
 });
 
 test('a page keeps its scroll position when a keyboard opens, be it while another page covers it', async ({
@@ -208,6 +250,26 @@ test('popups and their elements come and go by every animation', async ({ page }
   expect(await moving()).toEqual(keyframes('-disappearance'));
   await page.clock.runFor(300);
   await expect(page.locator('.d2lkz2v0-widget')).toHaveCount(0);
+});
+
+test('a popup stands still while its tooltip and another popup come by the same animation', async ({
+  page,
+  stand,
+}) => {
+  const text = { elementType: 'arbitraryText', textContent: 'Скидка' };
+  const tooltip = { useAsTooltip: true, elementId: '1', position: 'bottom' };
+  await showElements(page, stand, text, { ...text, textContent: 'До вечера', tooltip });
+  const starts = await page.evaluateHandle(() => {
+    const [popup] = document.querySelector('wexor-widget')!.shadowRoot!.querySelectorAll('.d2lkz2v0-widget');
+    const ids: string[] = [];
+    popup.addEventListener('animationstart', ({ target }) => ids.push((target as Element).id));
+    return ids;
+  });
+  await page.getByText('Скидка').tap();
+  await expect(page.getByText('До вечера')).toHaveCSS('animation-name', 'none');
+  await widget(page, 'show', 'another');
+  await expect.poll(() => reportNames(page)).toHaveLength(2);
+  expect(await starts.jsonValue(), 'only the tooltip itself').toEqual(['d2lkz2v0-2']);
 });
 
 test('hostile settings run nothing and leave the page alone', async ({ page, stand }) => {

@@ -15,7 +15,7 @@ export const NO_ANIMATION: WidgetAnimation = {
   disappearanceDelay: 0,
 };
 
-/** An element that comes back while it is still leaving must not be hidden by the end of its leaving. */
+/** An element that comes back while it is still leaving must not be touched by the end of its leaving. */
 const latestRuns = new WeakMap<HTMLElement, object>();
 
 /** Shows or hides an element; resolves when that is over. Without an animation name the element stays as it is. */
@@ -41,7 +41,10 @@ export async function animate(
     element.style.animation = `${props.keyframe}-${motion.kind} ${duration}ms ${motion.timing} ${motion.delay}ms both`;
     await new Promise((done) => setTimeout(done, duration + motion.delay));
   }
-  if (!isShow && latestRuns.get(element) === run) element.style.display = 'none';
+  if (latestRuns.get(element) === run) {
+    if (!isShow) element.style.display = 'none';
+    element.style.animation = ''; // or it would run once more with the next element that comes by the same name
+  }
   keyframes.remove();
 }
 

@@ -27,9 +27,4 @@ export class ButtonElementComponent extends StateButtonElementComponent<ButtonPr
     const { buttonAction } = this.props;
     if (buttonAction) this.page.dispatchEvent(WidgetPageEventType.BUTTON_CLICK, buttonAction);
   }
-
-  protected override showEnabled(): void {
-    this.restAnimation = this.element.style.animation || 'none';
-    super.showEnabled();
-  }
 }

@@ -50,8 +50,6 @@ export abstract class StateButtonElementComponent<
 > extends WidgetElementComponent<Props> {
   /** Waits for the page's inputs to be filled in. */
   protected abstract readonly needsValidPage: boolean;
-  /** comes back when the pointer has left */
-  protected restAnimation = 'none';
   protected readonly label = createNode('span', ownName('button__label'), {
     textContent: this.props.title ?? '',
   });
@@ -88,31 +86,25 @@ export abstract class StateButtonElementComponent<
     if (disabled && this.page.isImage) return;
     this.control.disabled = disabled;
     if (disabled) this.showDisabled();
-    else this.showEnabled();
+    else this.setState('normal');
   }
 
   setState(name: StateName): void {
     if (this.isDisabled()) return;
     const look = { ...USUAL_LOOK, ...this.lookOf(name) };
-    const { type, duration } = this.hoverAnimation;
-    const motion = name === 'hover' ? `${type} ${duration}ms ease-in both` : this.restAnimation;
     setStyles(this.element, {
       backgroundColor: look.backgroundColor,
       color: look.textColor,
       borderWidth: `${Number(String(look.border?.size).replace(/\D/g, ''))}px`,
       borderColor: look.border?.color,
       boxShadow: this.boxShadow,
-      animation: type === 'none' ? undefined : motion, // the button may be on its way in or out
     });
+    this.moveUnderPointer(name === 'hover');
     this.control.style.cursor = 'pointer';
     this.showImage(look);
   }
 
   protected abstract onClick(): void;
-
-  protected showEnabled(): void {
-    this.setState('normal');
-  }
 
   protected createElementContent(): HTMLElement {
     const { icon, title, label } = this.props;
@@ -131,6 +123,14 @@ export abstract class StateButtonElementComponent<
     });
     this.setState('normal');
     this.setDisabled(true);
+  }
+
+  /** Any other animation stays: the button may be on its way in or out. */
+  private moveUnderPointer(isThere: boolean): void {
+    const { type, duration } = this.hoverAnimation;
+    const { style } = this.element;
+    if (isThere && type !== 'none') style.animation = `${type} ${duration}ms ease-in both`;
+    else if (style.animationName === type) style.animation = '';
   }
 
   private lookOf(name: StateName): StateLook | undefined {

@@ -158,8 +158,12 @@ export class MultiselectElementComponent extends InputElementComponent<Multisele
     else this.openDropdown();
   }
 
+  /** Downwards, unless there is room above only. */
   private openDropdown(): void {
-    const opensUpward = this.element.getBoundingClientRect().bottom + DROPDOWN_HEIGHT > window.innerHeight;
+    const { top, bottom } = this.element.getBoundingClientRect();
+    // The host's page may have a bar over its upper edge, and be scrolled to its beginning.
+    const highest = this.staticBox?.getBoundingClientRect().top ?? 0;
+    const opensUpward = bottom + DROPDOWN_HEIGHT > window.innerHeight && top - DROPDOWN_HEIGHT >= highest;
     const height = px(this.props.size.height) as string;
     this.dropdown.style.inset = opensUpward ? `auto 0 ${height} 0` : `${height} 0 auto 0`;
     this.setOpen(true);

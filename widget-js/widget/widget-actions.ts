@@ -36,7 +36,8 @@ export interface ActingWidget {
   handOverValues(): void;
   close(next?: NextWidget): void;
   closeWithDelay(milliseconds: number): void;
-  changePage(pageId: string | undefined): void;
+  /** A page for which the visitor has asked begins in their sight. */
+  changePage(pageId: string | undefined, isAskedFor?: boolean): void;
 }
 
 export interface ActionOptions {
@@ -245,7 +246,7 @@ export class WidgetActions {
   }
 
   private changePage(pageId: string | undefined, action: { closeAfter?: number | string }): void {
-    this.widget.changePage(pageId);
+    this.widget.changePage(pageId, true);
     this.closeLater(action);
   }
 

@@ -147,7 +147,7 @@ export class WidgetComponent implements ActingWidget {
     setTimeout(() => void this.close(), milliseconds);
   }
 
-  async changePage(pageId: string | undefined): Promise<void> {
+  async changePage(pageId: string | undefined, isAskedFor = false): Promise<void> {
     const next = this.widgetPages.find((page) => page.pageId === pageId);
     if (!next) return console.warn(`Page "${pageId}" is undefined`);
     const page = this.currentPage;
@@ -155,7 +155,10 @@ export class WidgetComponent implements ActingWidget {
     page.wrapper.inert = true;
     this.pageChanges = this.pageChanges.then(async () => {
       if (this.widget) await this.togglePage(page, false);
-      if (this.widget) await this.togglePage(next, true);
+      if (!this.widget) return;
+      const hasAppeared = this.togglePage(next, true);
+      if (isAskedFor) this.placement?.showBeginning();
+      await hasAppeared;
     });
     await this.pageChanges;
   }
@@ -183,7 +186,7 @@ export class WidgetComponent implements ActingWidget {
       host.append(this.widgetStatic);
     } else {
       this.containerEnv.appendMethod(Object.assign(root, { dismiss: () => this.close() }));
-      if (!this.widgetHidden) tellHost(root, 'ecom-popup-opens');
+      if (!this.widgetHidden) tellHost(root, 'ecom-popup-opens', this.props.hash);
     }
     this.widget = root;
     this.placement = new WidgetPlacement(
@@ -318,7 +321,7 @@ export class WidgetComponent implements ActingWidget {
     this.listenersService.removeAll();
     if (this.widgetStatic) this.widgetStatic.remove();
     else if (this.widget) {
-      tellHost(this.widget, 'ecom-popup-closes');
+      tellHost(this.widget, 'ecom-popup-closes', this.props.hash);
       this.containerEnv.removeMethod(this.widget);
     }
     if (this.closeButton) this.containerEnv.removeMethod(this.closeButton);
@@ -330,6 +333,6 @@ export class WidgetComponent implements ActingWidget {
 }
 
 /** The event comes from the popup's node, whose `dismiss()` closes it: so the host's "back" can do it. */
-function tellHost(popup: HTMLElement, event: string): void {
-  popup.dispatchEvent(new CustomEvent(event, { bubbles: true, composed: true }));
+function tellHost(popup: HTMLElement, event: string, hash: string): void {
+  popup.dispatchEvent(new CustomEvent(event, { bubbles: true, composed: true, detail: hash }));
 }

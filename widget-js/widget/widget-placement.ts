@@ -35,6 +35,14 @@ export class WidgetPlacement {
     else this.placePopup(margins, position, size);
   }
 
+  /** The last page may have been longer, and its button far below. */
+  showBeginning(): void {
+    const beginning = createNode('div');
+    this.staticBox?.prepend(beginning);
+    beginning.scrollIntoView?.({ block: 'nearest' });
+    beginning.remove();
+  }
+
   /** Takes the overlay away and gives the page back its scrolling, unless another popup still lies over it. */
   release(): void {
     const popups = this.overlay.parentNode;
