@@ -82,6 +82,27 @@ test('a pull embeds a widget anew', async ({ page, stand }) => {
   await expect(page.getByText('Вчерашний')).toBeHidden();
 });
 
+test('a banner stays until its widget has come, which never opens by itself', async ({ page, stand }) => {
+  const image = { image: 'x.svg', image_param: { width: 400, height: 200 }, title: 'Позовите друга' };
+  const widget = { action: 'wexor_widget', action_param: 'invite-friend' };
+  const block = { type: 'image_with_buttons', ...image, ...widget };
+  await stand.answer('main-page', { patch: { blocks: [block] } });
+  const isLost = (url: URL) => url.pathname.endsWith('/widget-js/bundle.js');
+  await page.route(isLost, (route) => route.abort());
+  await openApp(page);
+  const banner = blocks(page).getByRole('button', { name: 'Позовите друга' });
+  await banner.click();
+  await answerAlert(page, 'Не удалось открыть', 'Нет');
+  await page.unroute(isLost);
+  await page.waitForFunction('window.ecom.widget');
+  const popup = page.getByText('По круассану на двоих');
+  await page.waitForTimeout(1000); // a widget that opened by itself would be there
+  await expect(popup).toBeHidden();
+  await banner.click();
+  await expect(popup).toBeVisible();
+  await expect(banner).toBeHidden();
+});
+
 test("a failed pull ends in the server's own words, and leaves nothing behind", async ({ page, stand }) => {
   const errors: string[] = [];
   page.on('console', (message) => /TypeError/.test(message.text()) && errors.push(message.text()));

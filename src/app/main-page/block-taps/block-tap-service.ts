@@ -40,7 +40,7 @@ export class BlockTapService {
     if (!(await shop.mayGoOn(action ?? '', showCaseId))) return false;
     if (!action) return true;
     if (action === SHOW_WIDGET) {
-      this.widgets.show(param ?? '');
+      await this.code.load(() => this.widgets.show(param ?? ''));
     } else if (action === Code.CONTENT_ITEM && !isContentPage) {
       void this.openContent(param);
     } else {

@@ -133,6 +133,11 @@ describe('a tap on a picture with buttons', () => {
 
   it('takes the picture away after its widget has opened, until the page comes anew', async () => {
     await tap(MainPageBlockImageWithButtonsComponent, picture('wexor_widget'), '.picture');
+    const open = (detail: string) => window.dispatchEvent(new CustomEvent('ecom-popup-opens', { detail }));
+    open('another');
+    await new Promise((resolve) => setTimeout(resolve, 800));
+    expect(host.style.display).toBe('');
+    open('5');
     await vi.waitFor(() => expect(host.style.display).toBe('none'));
     pages.next({});
     await vi.waitFor(() => expect(host.style.display).toBe(''));

@@ -7,10 +7,12 @@ import {
   inject,
   linkedSignal,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { delay, first } from 'rxjs';
 import { INTO_THE_SHOP, NavigationActionCode as Code } from '../../core/platform';
 import { NavigationActionService } from '../../shell/actions';
 import { MetricaIdDirective } from '../../shell/analytics';
+import { WidgetPopups } from '../../shell/widgets';
 import { StyledBlock } from '../block-frame';
 import { BlockTapService, SHOW_WIDGET } from '../block-taps';
 import { type ImageWithButtonsBlock, MainPageStateService, type PictureButton } from '../data';
@@ -30,6 +32,7 @@ const HIDE_AFTER_MS = 750;
 export class MainPageBlockImageWithButtonsComponent extends StyledBlock<ImageWithButtonsBlock> {
   private readonly taps = inject(BlockTapService);
   private readonly actions = inject(NavigationActionService);
+  private readonly popups = inject(WidgetPopups);
   private readonly destroyRef = inject(DestroyRef);
 
   /** "none" once the block has made room for its widget, until the page comes anew. */
@@ -64,8 +67,13 @@ export class MainPageBlockImageWithButtonsComponent extends StyledBlock<ImageWit
     const param = action === Code.SHOP ? showCaseId : action_param;
     const isOpen = await this.taps.follow({ action, param, title, showCaseId, remembered: INTO_THE_SHOP });
     if (!isOpen || action !== SHOW_WIDGET) return;
-    const timer = setTimeout(() => this.displayWidgetBlock.set('none'), HIDE_AFTER_MS);
-    this.destroyRef.onDestroy(() => clearTimeout(timer));
+    this.popups.opened$
+      .pipe(
+        first((hash) => hash === param),
+        delay(HIDE_AFTER_MS),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(() => this.displayWidgetBlock.set('none'));
   }
 
   protected openButton(button: PictureButton): void {

@@ -33,10 +33,6 @@ export class EcomResponseHandler {
       return;
     }
     if (!params?.hash || !params.showId) return;
-    try {
-      this.widgets.show(params.hash, params.showId);
-    } catch (error) {
-      console.error(error); // the visitor id counts also when the widget cannot be shown
-    }
+    this.widgets.show(params.hash, params.showId).catch(console.error);
   }
 }

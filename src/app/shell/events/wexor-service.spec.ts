@@ -31,7 +31,7 @@ describe('client of the events service', () => {
         { provide: DeviceInfoService, useValue: { getUniqueDeviceId: readDeviceId } },
         {
           provide: WidgetService,
-          useValue: { loadBundle: () => undefined, show: (...args: unknown[]) => shown.push(args) },
+          useValue: { loadBundle: () => undefined, show: async (...args: unknown[]) => shown.push(args) },
         },
       ],
     });

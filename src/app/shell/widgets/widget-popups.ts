@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { fromEvent, map } from 'rxjs';
 import { GlobalWindow } from '../../core/platform';
 
 type Popup = HTMLElement & { dismiss(): Promise<void> };
@@ -9,6 +10,10 @@ type Popup = HTMLElement & { dismiss(): Promise<void> };
  */
 @Injectable({ providedIn: 'root' })
 export class WidgetPopups {
+  /** The hash of each widget whose popup opens. */
+  readonly opened$ = fromEvent<CustomEvent<string>>(inject(GlobalWindow), 'ecom-popup-opens').pipe(
+    map(({ detail }) => detail),
+  );
   private open: Popup[] = [];
 
   constructor() {

@@ -20,8 +20,7 @@ export class WidgetService {
   /** Requests to draw a widget inside an element. When the runtime is there, one is served every second. */
   readonly callEmbed = new Subject<[hash: string, containerId: string]>();
 
-  private markLoaded!: () => void;
-  private readonly loaded = new Promise<void>((resolve) => (this.markLoaded = resolve));
+  private loading?: Promise<void>;
 
   constructor() {
     this.callEmbed
@@ -45,21 +44,19 @@ export class WidgetService {
       .subscribe();
   }
 
-  /** The runtime comes after the first screen, which needs none of it. */
   async loadBundle(): Promise<void> {
     await this.firstScreen;
     const styles = this.document.createElement('link');
     styles.rel = 'stylesheet';
     styles.href = 'widget-js/assets/styles/widgetBundle.css';
     this.document.body.append(styles);
-    await this.code.loadInTime(() => loadScript(this.window, 'widget-js/bundle.js'));
-    this.markLoaded();
+    await this.code.loadInTime(() => this.loadRuntime());
   }
 
-  /** Waits for the runtime: the events service may ask for a widget before it is there. */
-  show(hash: string, showId: string | null = null, gamePage?: Record<string, unknown>): void {
-    if (ecomPageObject(this.window).widget) this.runtime.show(hash, showId, gamePage);
-    else void this.loaded.then(() => this.runtime.show(hash, showId, gamePage));
+  /** Fails when the runtime does not come: a widget that opened later by itself would lie over something else. */
+  async show(hash: string, showId: string | null = null, gamePage?: Record<string, unknown>): Promise<void> {
+    await this.loadRuntime();
+    this.runtime.show(hash, showId, gamePage);
   }
 
   close(hash: string, showId: string | null = null): void {
@@ -84,6 +81,14 @@ export class WidgetService {
 
   embed(hash: string, containerId: string, elementProperties?: Record<string, unknown>): void {
     this.runtime.embed(hash, containerId, elementProperties);
+  }
+
+  /** The runtime comes after the first screen, which needs none of it. */
+  private async loadRuntime(): Promise<void> {
+    await this.firstScreen;
+    if (ecomPageObject(this.window).widget) return;
+    this.loading ??= loadScript(this.window, 'widget-js/bundle.js').finally(() => (this.loading = undefined));
+    await this.loading;
   }
 
   private get runtime(): WidgetRuntime {
