@@ -36,6 +36,16 @@ async function moveMap(page: Page): Promise<void> {
   await page.mouse.up();
 }
 
+/** The phone finds itself only with `findPhone()`. */
+async function findPhoneLater(page: Page, [latitude, longitude]: [number, number]): Promise<void> {
+  await page.addInitScript(`{
+    const coords = { latitude: ${latitude}, longitude: ${longitude}, accuracy: 5 };
+    const asked = [];
+    navigator.geolocation.getCurrentPosition = (found) => asked.push(found);
+    window.findPhone = () => asked.forEach((found) => found({ coords, timestamp: Date.now() }));
+  }`);
+}
+
 test('an address is picked on the map and chosen; one outside the zones is saved, and told so', async ({
   page,
   stand,
@@ -129,12 +139,7 @@ test('the address is the one that the guest has chosen or typed, and not where t
   page,
   stand,
 }) => {
-  await page.addInitScript(`{
-    const coords = { latitude: 55.79, longitude: 49.11, accuracy: 5 };
-    const asked = [];
-    navigator.geolocation.getCurrentPosition = (found) => asked.push(found);
-    window.findPhone = () => asked.forEach((found) => found({ coords, timestamp: Date.now() }));
-  }`);
+  await findPhoneLater(page, [55.79, 49.11]);
   await addAddress(page, stand);
   const line = page.getByRole('textbox', { name: 'Адрес' });
   await line.fill('пушкина 12');
@@ -234,6 +239,40 @@ test('a take-away point is chosen from the list, and another from the map', asyn
   await button(sheet(page), 'Выбрать').click();
   await expect(page.locator('yandex-map')).toHaveCount(0);
   await expect(button(page, 'Выбрать адрес')).toContainText('на Победы');
+});
+
+test('no café moves under a finger when the phone finds itself late, and of two taps the later one counts', async ({
+  page,
+  stand,
+}) => {
+  await findPhoneLater(page, [55.754, 49.207]);
+  await openWithCart(page, { syrniki: 2 }, { at: '#/shop/order' });
+  const place = button(page, 'Выбрать адрес');
+  const rows = page.locator('app-sale-point-rows .row');
+  await place.click();
+  await expect(rows.first()).toContainText('на Баумана');
+  const finger = await page.context().newCDPSession(page);
+  const { x, y } = (await button(page, 'на Ершова').boundingBox())!;
+  await finger.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [{ x: x + 20, y: y + 5 }],
+  });
+  await page.evaluate('findPhone()');
+  await expect(rows.last()).toContainText(/на Победы.*\d м/);
+  expect(await button(page, 'на Ершова').boundingBox()).toMatchObject({ x, y });
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await expect(place).toContainText('на Ершова');
+
+  await stand.answer('set-state', { delay: 3000 });
+  await place.click();
+  await expect(rows.first()).toContainText('на Победы'); // the nearest
+  await button(rows, 'на Декабристов').tap();
+  await expect(rows.getByLabel('Загрузка')).toBeVisible();
+  await page.waitForTimeout(1000);
+  await button(rows, 'на Пушкина').tap();
+  await expect(rows).toHaveCount(0);
+  await expect(place).toContainText('на Пушкина');
+  expect(JSON.stringify((await stand.bodies('set-state')).at(-1))).toContain('pushkina');
 });
 
 test('the map form says that the maps service is missing, and works once it has come; so do the lists', async ({

@@ -87,7 +87,7 @@ export class MainPageMapComponent implements OnInit {
       if (!map || !points) return;
       if (!isFirst) {
         map.geoObjects.removeAll();
-        untracked(() => this.maps.updatePosition()); // the guest's own mark has gone with the others
+        untracked(() => void this.maps.updatePosition()); // the guest's own mark has gone with the others
       }
       isFirst = false;
       this.pins.show(map, points, { logos: true, onTap: (point) => this.onAddressClick(point) });
@@ -98,7 +98,7 @@ export class MainPageMapComponent implements OnInit {
       const maps = untracked(this.mapComponent);
       this.maps.updateCurrentPositionOnMap({ center: position, position, maps: maps ? [maps] : [] });
     });
-    this.maps.updatePosition();
+    void this.maps.updatePosition();
   }
 
   ngOnInit(): void {

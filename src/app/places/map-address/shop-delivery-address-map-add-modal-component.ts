@@ -114,7 +114,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
       this.choosesBy = undefined;
       this.moveTo(device);
     });
-    this.maps.updatePosition();
+    void this.maps.updatePosition();
   }
 
   protected async onMapReady(map: YandexMap): Promise<void> {

@@ -10,6 +10,7 @@ import {
   input,
   linkedSignal,
   TemplateRef,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
@@ -22,14 +23,14 @@ const FIRST_ROWS = 10;
 const MORE_ROWS = 3;
 
 /**
- * The sale points that a search finds, each drawn by the `ng-template` between the tags. A chain has hundreds: rows are
- * added as the end of the list comes near.
+ * The sale points that a search finds, nearest first, each drawn by the `ng-template` between the tags. A chain has
+ * hundreds: rows are added as the end of the list comes near.
  */
 @Component({
   selector: 'app-sale-point-rows',
   imports: [NgTemplateOutlet],
   template: `
-    @for (point of shown(); track $index) {
+    @for (point of shown(); track point.id) {
       <ng-container *ngTemplateOutlet="row(); context: { $implicit: point }" />
     } @empty {
       <p class="second" role="status">
@@ -66,16 +67,17 @@ export class SalePointRowsComponent {
   private readonly end = viewChild<ElementRef<HTMLElement>>('end');
   protected readonly row = contentChild.required(TemplateRef);
 
-  protected readonly found = computed(() => this.utils.filterList(this.points(), this.search()));
-  /**
-   * A search only rewrites rows that stand already, and a letter that finds as many leaves them alone; at first even
-   * those of the screen come in steps.
-   */
+  /** Nearest first, as they come up. A row that moves later would take the tap that is meant for another. */
+  private readonly sorted = computed(() =>
+    this.utils.reorderByDistance(untracked(this.utils.position), this.points()),
+  );
+  protected readonly found = computed(() => this.utils.filterList(this.sorted(), this.search()));
+  /** At first even the rows of the screen come in steps. */
   private readonly count = linkedSignal<number, number>({
     source: computed(() => this.found().length),
     computation: (_hits, before) => (before ? FIRST_ROWS : MORE_ROWS),
   });
-  protected readonly shown = computed(() => this.found().slice(0, this.count()));
+  protected readonly shown = computed(() => this.utils.withDistances(this.found().slice(0, this.count())));
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -21,7 +21,7 @@ async function start() {
     })),
   });
   const { get, server } = await startOrderEngine({ replies: { 'sale-point-list': list } });
-  vi.spyOn(get(YandexMapsService), 'updatePosition').mockReturnValue();
+  vi.spyOn(get(YandexMapsService), 'updatePosition').mockResolvedValue();
   /** Opens the page, leaves it, and answers how many points it had. */
   const visit = async () => {
     const { componentInstance: page, debugElement } = TestBed.createComponent(SalePointListComponent);

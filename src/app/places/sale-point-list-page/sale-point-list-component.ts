@@ -11,7 +11,6 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { GeolocationService } from '../../core/geolocation';
 import { SafeHtmlPipe } from '../../core/html';
 import { KeyboardService } from '../../core/keyboard';
 import { ModalCtrlService } from '../../core/modals';
@@ -59,6 +58,16 @@ import { SalePointListStateService } from './sale-point-list-state-service';
       padding: var(--s3) 0;
       overflow-wrap: anywhere;
     }
+    /* No row moves when a distance comes, or when the note about it goes. */
+    .distance {
+      flex: none;
+      min-width: 48px;
+      text-align: end;
+    }
+    .notice {
+      position: sticky;
+      bottom: var(--s4);
+    }
   `,
   providers: [SalePointListStateService],
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -68,8 +77,8 @@ export class SalePointListComponent implements OnDestroy {
   private readonly modals = inject(ModalCtrlService);
   private readonly presents = inject(PresentService);
   private readonly withHours = inject(WithHoursPipe);
-  private readonly utils = inject(SalePointUtilsService);
   private readonly destroyRef = inject(DestroyRef);
+  protected readonly utils = inject(SalePointUtilsService);
   protected readonly clock = inject(MinuteClock);
   protected readonly maps = inject(YandexMapsService);
   protected readonly state = inject(SalePointListStateService);
@@ -83,21 +92,23 @@ export class SalePointListComponent implements OnDestroy {
   private readonly isOpenListFirst = computed(() => readFlag(this.query().get('openList')));
   protected readonly view = linkedSignal((): SalePointsView => (this.isOpenListFirst() ? 'info' : 'map'));
   protected readonly search = signal('');
-  protected readonly position = toSignal(inject(GeolocationService).position);
-  protected readonly list = computed(() => this.utils.reorderByDistance(this.position(), this.state.list));
+  protected readonly list = computed(() => this.utils.withDistances(this.state.list));
+  protected readonly isReady = computed(
+    () => !this.state.getProp('loading') && (this.view() === 'map' || !this.utils.isLocating()),
+  );
 
   /** None for a list that is at hand. */
   protected readonly hasSkeleton = signal(false);
   /** What is loaded is made first, and stands on the page a frame later: a slow phone can't do both in one. */
   protected readonly isOnPage = linkedSignal({
-    source: () => this.state.getProp('loading'),
+    source: this.isReady,
     computation: () => false,
   });
   protected readonly doRefresh = () => this.load(true);
 
   constructor() {
     effect((onCleanup) => {
-      if (!this.state.getProp('loading')) onCleanup(inNextFrame(() => this.isOnPage.set(true)));
+      if (this.isReady()) onCleanup(inNextFrame(() => this.isOnPage.set(true)));
     });
   }
 
@@ -107,9 +118,9 @@ export class SalePointListComponent implements OnDestroy {
    */
   ionViewWillEnter(): void {
     this.cancelEntering = inNextFrame(() => {
+      void this.utils.locate();
       void this.load(false);
-      this.hasSkeleton.set(this.state.getProp('loading'));
-      this.maps.updatePosition();
+      this.hasSkeleton.set(!this.isReady());
     });
   }
 

@@ -81,7 +81,7 @@ export class SalePointShowComponent {
       if (this.map() && position) this.mapComponent()?.addSelfPoint(toMapPoint(position));
     });
     void this.fetchSalePoint();
-    this.maps.updatePosition();
+    void this.maps.updatePosition();
   }
 
   protected onMapReady(map: YandexMap): void {

@@ -23,7 +23,7 @@ async function start(sale_point_list: object[], shop: ShopSettings = {}) {
     replies: { [LIST]: { sale_point_list } },
   });
   const { get, server } = engine;
-  vi.spyOn(get(YandexMapsService), 'updatePosition').mockReturnValue();
+  vi.spyOn(get(YandexMapsService), 'updatePosition').mockResolvedValue();
   const open = async (type = OrderType.TYPE_TAKE_AWAY) => {
     get(OrderTypeStateService).setType(new OrderType(type));
     const fixture = TestBed.createComponent(OrderSalePointListModal);

@@ -1,8 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { AlertService } from '../../core/alerts';
-import { GeolocationService } from '../../core/geolocation';
 import { SafeHtmlPipe } from '../../core/html';
 import { injectSheet } from '../../core/modals';
 import { NavService } from '../../core/navigation';
@@ -13,7 +11,6 @@ import { ChooseAddressService } from '../../order/addresses';
 import { trackVisit } from '../../shell/events';
 import { GetDistanceTextPipe } from '../../ui/distance';
 import { ErrorPageComponent } from '../../ui/error-page';
-import { YandexMapsService } from '../../ui/map';
 import { SelfSalePointsSkeletonComponent } from '../../ui/sale-point-skeletons';
 import { SheetComponent } from '../../ui/sheet';
 import { SalePointRowsComponent } from '../sale-point-finder/sale-point-rows-component';
@@ -54,18 +51,16 @@ export class OrderSalePointListModal {
   private readonly nav = inject(NavService);
   private readonly texts = inject(VariablesStateService);
   private readonly choices = inject(ChooseAddressService);
-  private readonly maps = inject(YandexMapsService);
-  private readonly utils = inject(SalePointUtilsService);
   private readonly withHours = inject(WithHoursPipe);
   private readonly destroyRef = inject(DestroyRef);
+  protected readonly utils = inject(SalePointUtilsService);
   protected readonly state = inject(SelfSalePointsStateService);
   protected readonly canSearch = !inject(OrgService).isVel9;
 
   protected readonly view = signal<SalePointsView>('info');
   protected readonly search = signal('');
-  protected readonly position = toSignal(inject(GeolocationService).position);
-  protected readonly list = computed(() => this.utils.reorderByDistance(this.position(), this.state.list));
-  /** The tapped point, while the server is being told of it. */
+  protected readonly list = computed(() => this.utils.withDistances(this.state.list));
+  /** The point that was tapped last, while the server is being told of it. */
   protected readonly chosen = signal<SalePoint | undefined>(undefined);
 
   constructor() {
@@ -81,16 +76,16 @@ export class OrderSalePointListModal {
 
   protected loadSalePoints(): void {
     this.state.fetchSelfSalePoints(false, this.destroyRef).then(() => {
-      if (this.state.list.length !== 1) this.maps.updatePosition();
+      if (this.state.list.length !== 1) void this.utils.locate();
     }, console.warn);
   }
 
   protected async chooseAddress(point: SalePoint): Promise<void> {
-    if (this.chosen() || !this.choices.canTake(point)) return;
+    if (point.id === this.chosen()?.id || !this.choices.canTake(point)) return;
     this.chosen.set(point);
     // The order has it, also where the server has not.
     await this.choices.setSalePoint(this.withHours.transform(point)).catch(console.error);
-    await this.sheet.close(true);
+    if (point === this.chosen()) await this.sheet.close(true);
   }
 
   /** A button inside the row's description names its own point. */

@@ -50,9 +50,9 @@ describe('the note that the position is awaited', () => {
       await clock.pass(after);
       seen.push(maps.gettingLocation);
     };
-    maps.updatePosition();
+    void maps.updatePosition();
     await look(200);
-    maps.updatePosition();
+    void maps.updatePosition();
     await look(49);
     await look(2);
     refuse!(new Error('refused'));

@@ -40,17 +40,18 @@ export class YandexMapsService {
     }
   }
 
-  /** Asks the device where it is; the answer comes through `GeolocationService.position`. */
-  updatePosition(): void {
+  /** Asks the device where it is, and settles when it has answered. `GeolocationService.position` has the answer. */
+  async updatePosition(): Promise<void> {
     clearTimeout(this.busyTimer);
     this.busyTimer = setTimeout(() => this.isGettingLocation.set(true), BUSY_AFTER_MS);
-    this.geolocation
-      .requestPosition()
-      .catch((error: unknown) => this.errors.handleError(error))
-      .finally(() => {
-        clearTimeout(this.busyTimer);
-        this.isGettingLocation.set(false);
-      });
+    try {
+      await this.geolocation.requestPosition();
+    } catch (error) {
+      this.errors.handleError(error);
+    } finally {
+      clearTimeout(this.busyTimer);
+      this.isGettingLocation.set(false);
+    }
   }
 
   /** Marks the centre as the user's place and moves the map to the position. */
