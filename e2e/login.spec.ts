@@ -112,8 +112,8 @@ test('a newcomer reads of the welcome bonus before anything else comes, and the 
   await page.getByLabel('Имя').fill('Марат');
   await page.getByRole('button', { name: 'Далее' }).last().click();
   await answerAlert(page, 'Вам начислено 200 бонусов');
-  await chooseTakeAway(page);
-  await page.getByRole('button', { name: 'Напомнить позже' }).click();
+  const putOff = page.getByRole('button', { name: 'Напомнить позже' });
+  await Promise.all([chooseTakeAway(page), putOff.click()]); // either sheet may lie on top
   await expectNoSheet(page);
   await page.getByRole('navigation').getByRole('button', { name: 'Корзина' }).click();
   await expect(page.locator('app-shop-cart')).toContainText('Печенье с шоколадом');
