@@ -2,6 +2,8 @@ import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { askForCode, logIn, nativeCalls, openApp } from './buyer';
 import { expect, IPHONE, test } from './fixtures';
+import { atRest } from './hand';
+import { expectNoSheet } from './steps';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const tab = (page: Page, name: string) => page.locator('app-bottom-menu').getByRole('button', { name });
@@ -155,6 +157,22 @@ test('nothing covers the codes after a failure of the server', async ({ page, st
   // A good answer says that the server is back: after those of the start's first steps none may come.
   await page.route(/\/api\/(?!app-start|main-menu)/, (route) => route.fulfill({ status: 500 }));
   await expectCodesUncovered(page);
+});
+
+test('nobody hears of a failure in a sheet that is closed', async ({ page, stand }) => {
+  await openApp(page, { as: DEMO_PHONE });
+  await stand.refuse('order-code-generate', 'Код не готов', { delay: 2500 });
+  const showCode = button(page, 'Показать код').first();
+  const answer = page.waitForResponse('**/api/order-code-generate');
+  await showCode.click();
+  await atRest(page.locator('ion-modal'));
+  await page.keyboard.press('Escape');
+  await expectNoSheet(page);
+  await answer;
+  await page.waitForTimeout(500); // an alert would be there
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  await showCode.click();
+  await expect(page.getByRole('alertdialog').filter({ hasText: 'Код не готов' })).toBeVisible();
 });
 
 test('a connection that blinks takes neither a sheet nor what was typed in it', async ({

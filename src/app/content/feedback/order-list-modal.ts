@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, inject, input, type OnInit, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  inject,
+  input,
+  type OnInit,
+  signal,
+} from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { AlertService } from '../../core/alerts';
 import { injectSheet } from '../../core/modals';
@@ -43,6 +51,7 @@ export class OrderListModal implements OnInit {
   readonly isDelivery = input(false);
 
   private readonly alerts = inject(AlertService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly api = inject(ApiService);
   protected readonly sheet = injectSheet<'OrderListModal'>();
 
@@ -65,7 +74,7 @@ export class OrderListModal implements OnInit {
       const type = this.isDelivery() ? 'delivery' : 'takeAway';
       this.list.set(list.filter((purchase) => typeOf(purchase) === type));
     } catch (error) {
-      void this.alerts.error(error);
+      if (!this.destroyRef.destroyed) void this.alerts.error(error);
     }
     this.isLoading.set(false);
   }

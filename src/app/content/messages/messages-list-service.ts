@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { MessagesService } from '../../core/messages';
 import { ApiService, type PushMessage } from '../../core/server';
@@ -27,6 +27,10 @@ export class MessagesListService {
   readonly hasPrevious = computed(
     () => !this.showsLastMonth() && this.lastMonthMessages().length > SHOWN_FIRST,
   );
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.latest.drop());
+  }
 
   async loadData(): Promise<void> {
     const isLatest = this.latest.begin();

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { type DestroyRef, inject, Injectable } from '@angular/core';
 import { AlertService } from '../alerts/alert-service';
 import { readServerDate } from '../dates/iso-date';
 import { ApiService } from '../server/api-service';
@@ -30,16 +30,16 @@ export class OrderCodeService {
 
   /**
    * Asks for fresh codes: with a card's id for those that pay with the card, else for the common ones. When the server
-   * is out of reach, the stored common codes serve. A failure is shown to the guest.
+   * is out of reach, the stored common codes serve. A failure is shown to the guest while the asking screen is there.
    */
-  async getCodeHtml(type: number, cardId?: string): Promise<DrawnCode[]> {
+  async getCodeHtml(type: number, cardId?: string, screen?: DestroyRef): Promise<DrawnCode[]> {
     let codes: Code[];
     try {
       codes = await this.requestCodes(type, cardId);
       if (!codes.length) throw new Error('No code came');
     } catch (error) {
       console.error(error);
-      void this.alerts.error(error); // not awaited: stored codes may be shown meanwhile
+      if (!screen?.destroyed) void this.alerts.error(error); // not awaited: stored codes may be shown meanwhile
       codes = !cardId && isOutOfReach(error) ? await this.getStoredCodes() : [];
     }
     return Promise.all(codes.map((code) => this.getCodeHtmlByType(code.type, code.order_code)));

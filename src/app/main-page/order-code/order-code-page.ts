@@ -103,7 +103,7 @@ export class OrderCodePage implements OnInit {
     const isLatest = this.latest.begin();
     this.drawn.set({ cardId, codes: [] });
     this.isLoading.set(true);
-    const codes = await this.orderCodes.getCodeHtml(type, cardId ?? undefined);
+    const codes = await this.orderCodes.getCodeHtml(type, cardId ?? undefined, this.destroyRef);
     if (!isLatest()) return;
     this.isLoading.set(false);
     this.drawn.set({ cardId, codes });

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { injectSheet } from '../../core/modals';
 import { ApiService, type SalePoint } from '../../core/server';
@@ -69,6 +69,7 @@ export class SalePointListModal {
   readonly currentSalePointId = input<string | null>();
 
   private readonly alerts = inject(AlertService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly api = inject(ApiService);
   private readonly place = inject(OrderSalePointStateService);
   protected readonly sheet = injectSheet<'SalePointListModal'>();
@@ -88,7 +89,7 @@ export class SalePointListModal {
       this.salePointList.set(prepareData(reply.sale_point_list));
     } catch (failure) {
       this.failed.set(true);
-      await this.alerts.error(failure);
+      if (!this.destroyRef.destroyed) await this.alerts.error(failure);
     }
   }
 }

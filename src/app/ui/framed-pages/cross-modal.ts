@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, type OnInit, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, type OnInit, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { AlertService } from '../../core/alerts';
@@ -36,6 +36,7 @@ export class CrossModal implements OnInit {
   protected readonly sheet = injectSheet();
   private readonly api = inject(ApiService);
   private readonly alerts = inject(AlertService);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly url = signal('');
 
   ngOnInit(): void {
@@ -48,7 +49,7 @@ export class CrossModal implements OnInit {
       if (!url) throw new Error('The reply has no address');
       this.url.set(url);
     } catch (error) {
-      await this.alerts.error(error);
+      if (!this.destroyRef.destroyed) await this.alerts.error(error);
     }
   }
 }
