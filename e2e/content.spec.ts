@@ -275,6 +275,19 @@ test('a buyer who refuses messages is asked at every start, until they allow the
   expect(await stand.bodies('buyer-update')).toEqual([allowed, allowed]);
 });
 
+test('messages that are allowed over the open profile stay allowed when it is saved', async ({
+  page,
+  stand,
+}) => {
+  await stand.answer('buyer-info', { patch: { is_refused_receive_messages: true } });
+  await openApp(page, { as: DEMO_PHONE, at: '#/profile/view#info' });
+  await button(page, 'Разрешить уведомления').click();
+  await expect(page.locator('app-accept-notifications-modal')).toHaveCount(0);
+  await button(page, 'Сохранить').click();
+  await answerAlert(page, 'Профиль обновлен');
+  expect((await stand.bodies('buyer-update')).at(-1)).toMatchObject({ is_refused_receive_messages: false });
+});
+
 test('the ratings ask for a login first; the recipes and the booking page open', async ({ page }) => {
   await openApp(page, { at: '#/feedback/list' });
   await logIn(page);

@@ -73,6 +73,33 @@ test('whoever comes back to their orders by a tab sees how far they are now', as
   await expect(orders).toContainText(['Вручён']);
 });
 
+test('going back needs no network: the page shows at once, and its news comes later', async ({
+  page,
+  stand,
+}) => {
+  const bottom_menu = [{ action: 'promocode', title: 'Промокод' }];
+  await stand.answer('main-menu', { patch: { bottom_menu } });
+  await openApp(page, { as: DEMO_PHONE });
+  await fromMenu(page, 'Мои заказы');
+  const orders = page.locator('app-purchase-list').getByRole('article');
+  const leaveAndComeBack = async () => {
+    await page.locator('app-purchase-list').getByRole('button', { name: 'Промокод' }).click();
+    await page.locator('app-promocode-page').getByRole('button', { name: 'Назад' }).click();
+    await expect(page.locator('app-promocode-page')).toHaveCount(0);
+    await expect(orders.first()).toContainText('Готовится');
+  };
+  await expect(orders.first()).toBeVisible();
+  await stand.answer('order-list', { lose: true, times: 1 });
+  await leaveAndComeBack();
+  await expect.poll(async () => (await stand.calls('order-list')).length).toBe(2);
+
+  const done = { id: 'order', status: 2, status_name: 'Вручён', date: '2025-12-26', payment_amount: 90 };
+  await stand.answer('order-list', { delay: 6000, patch: { list: [done] } });
+  await leaveAndComeBack();
+  await expect(orders).toContainText(['Вручён']);
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+});
+
 test('the profile lists the bonuses, and a present goes into the cart once', async ({ page, stand }) => {
   await stand.refuse('transaction-package-list', 'Сбой', { times: 1 });
   await openWithCart(page, { syrniki: 1 }, { at: '#/profile/view', place: DELIVERY });

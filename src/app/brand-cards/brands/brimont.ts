@@ -4,14 +4,14 @@ import css from './brimont.css' with { loader: 'text' };
 
 const FILES = 'kvr-upload/brands/brimont';
 
-export const brimont: BrandCard = ({ box, row, picture, text, label, value, image, mark, tap }) => {
+export const brimont: BrandCard = ({ box, row, picture, text, label, fitting, image, mark, tap }) => {
   const tile = (classes: string, title: string, shown: Amount) =>
     tap(
       'profile',
       box(
         `${classes} bc-tile bc-glass`,
         label(title, 'cut'),
-        row('', mark(`${FILES}/img/brimont-arrow.svg`), value(shown, 'cut')),
+        row('', mark(`${FILES}/img/brimont-arrow.svg`), fitting(shown)),
       ),
     );
   return {

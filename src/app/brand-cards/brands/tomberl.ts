@@ -4,14 +4,14 @@ import css from './tomberl.css' with { loader: 'text' };
 
 const FILES = 'kvr-upload/brands/tomberl';
 
-export const tomberl: BrandCard = ({ box, row, picture, text, label, value, image, mark, tap }) => {
+export const tomberl: BrandCard = ({ box, row, picture, text, label, fitting, image, mark, tap }) => {
   const tile = (title: string, shown: Amount) =>
     tap(
       'profile',
       box(
         'tomberl-tile bc-tile bc-glass bc-outline',
         label(title, 'cut'),
-        row('', mark(`${FILES}/icons/arrow-in-card.svg`), value(shown, 'cut')),
+        row('', mark(`${FILES}/icons/arrow-in-card.svg`), fitting(shown)),
       ),
     );
   return {

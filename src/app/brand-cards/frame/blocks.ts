@@ -55,6 +55,11 @@ function value(shown: Amount, classes = ''): CardNode {
   return text(shown, `bc-value ${classes}`);
 }
 
+/** A value in a narrow tile. It stands whole however long it is: a longer one is smaller, and takes two lines. */
+function fitting(shown: Amount): CardNode {
+  return value(shown, String(shown ?? '').length > 8 ? 'bc-long' : '');
+}
+
 /** A label over its value. */
 function figure(classes: string, name: string, shown: Amount): CardNode {
   return box(classes, label(name), value(shown));
@@ -94,6 +99,6 @@ function slot(classes: string, component: Promise<Type<unknown>>): CardNode {
 }
 
 export const BLOCKS = {
-  ...{ box, row, line, picture, text, label, value, figure, image, mark, logo, icon, tap, slot },
+  ...{ box, row, line, picture, text, label, value, fitting, figure, image, mark, logo, icon, tap, slot },
   ...{ sum, giftCount, num2str, discountLine },
 };

@@ -6,7 +6,7 @@ import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { ShopSettingsStore } from '../../order/settings';
 import { PageComponent } from '../../ui/page';
-import { injectLatestPageData } from '../../shell/page-data';
+import { injectPageData } from '../../shell/page-data';
 import { checkCustomContent, checkDeepContent } from './category-layout';
 import type { CategoryItem, ContentCategoryTarget } from './content-category-resolver';
 import { ContentGridComponent } from './content-grid-component';
@@ -26,7 +26,7 @@ export class ContentListComponent {
   private readonly org = inject(OrgService);
   protected readonly shop = inject(ShopSettingsStore);
 
-  protected readonly data = injectLatestPageData<ContentCategoryTarget>();
+  protected readonly data = injectPageData<ContentCategoryTarget>();
   protected readonly layout = checkCustomContent(inject(ActivatedRoute).snapshot.paramMap.get('id') ?? '');
 
   protected async goToItem({ id }: CategoryItem): Promise<void> {

@@ -2,7 +2,7 @@ import { computed, Directive, inject, signal } from '@angular/core';
 import { ImageService } from '../../core/images';
 import { PlatformService } from '../../core/platform';
 import { NavigationActionService } from '../../shell/actions';
-import { injectLatestPageData } from '../../shell/page-data';
+import { injectPageData } from '../../shell/page-data';
 import type { ContentItemTarget } from './content-item-resolver';
 
 /** What the page shows of an item. Brands differ in the classes that act as buttons in its text. */
@@ -12,8 +12,8 @@ export abstract class ContentShowBody {
   private readonly imageService = inject(ImageService);
   private readonly width = inject(PlatformService).width;
 
-  private readonly data = injectLatestPageData<ContentItemTarget>();
-  protected readonly item = computed(() => this.data().item());
+  private readonly data = injectPageData<ContentItemTarget>();
+  protected readonly item = computed(() => this.data.item());
   protected readonly imgWasLoad = signal(false);
   protected readonly images = computed(() =>
     (this.item().images ?? []).flatMap(

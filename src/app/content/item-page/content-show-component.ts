@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { InlineCssComponent } from '../../core/inline-css';
 import { OrgService } from '../../core/organisation';
 import { PageComponent } from '../../ui/page';
-import { injectLatestPageData } from '../../shell/page-data';
+import { injectPageData } from '../../shell/page-data';
 import type { ContentItemTarget } from './content-item-resolver';
 import { DefaultContentShowComponent } from './default-content-show-component';
 import { RelliskContentShowComponent } from './rellisk-content-show-component';
@@ -24,8 +24,8 @@ import { RelliskContentShowComponent } from './rellisk-content-show-component';
 })
 export class ContentShowComponent extends InlineCssComponent {
   protected readonly org = inject(OrgService);
-  private readonly data = injectLatestPageData<ContentItemTarget>();
-  protected readonly item = computed(() => this.data().item());
+  private readonly data = injectPageData<ContentItemTarget>();
+  protected readonly item = computed(() => this.data.item());
 
   inlineCss(): string | undefined {
     return this.item().custom_css;

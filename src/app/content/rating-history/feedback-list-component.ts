@@ -3,7 +3,7 @@ import { VarTextPipe } from '../../core/texts';
 import { DatexPipe } from '../../ui/dates';
 import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
-import { injectLatestPageData } from '../../shell/page-data';
+import { injectPageData } from '../../shell/page-data';
 import type { FeedbackListTarget } from './feedback-list-resolver';
 
 /** The ratings that the buyer has sent. */
@@ -12,7 +12,7 @@ import type { FeedbackListTarget } from './feedback-list-resolver';
   imports: [DatexPipe, EmptyNoteComponent, PageComponent, VarTextPipe],
   template: `
     <app-page [title]="'rating.header.title' | var_text" menu="feedback">
-      @for (entry of data().list(); track $index) {
+      @for (entry of data.list(); track $index) {
         <article class="layers">
           <header class="rating-title ends-row">
             <div class="rating-title-left">
@@ -65,5 +65,5 @@ import type { FeedbackListTarget } from './feedback-list-resolver';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FeedbackListComponent {
-  protected readonly data = injectLatestPageData<FeedbackListTarget>();
+  protected readonly data = injectPageData<FeedbackListTarget>();
 }

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
 import { PageComponent } from '../../ui/page';
-import { injectLatestPageData } from '../../shell/page-data';
+import { injectPageData } from '../../shell/page-data';
 import type { RecipesListTarget } from './recipes-list-resolver';
 
 /** The buyer's recipes, each a card that the server has drawn. */
@@ -12,7 +12,7 @@ import type { RecipesListTarget } from './recipes-list-resolver';
     <app-page [title]="'recipeListPage.title' | var_text">
       <!-- nothing else here takes the focus, and without it the keyboard could not scroll -->
       <div id="recipe-page" tabindex="0">
-        @for (recipe of data().list(); track $index) {
+        @for (recipe of data.list(); track $index) {
           <div id="recipe-page-item" class="recipe-container">
             @if (recipe.card_image) {
               <img
@@ -37,5 +37,5 @@ import type { RecipesListTarget } from './recipes-list-resolver';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RecipesListComponent {
-  protected readonly data = injectLatestPageData<RecipesListTarget>();
+  protected readonly data = injectPageData<RecipesListTarget>();
 }

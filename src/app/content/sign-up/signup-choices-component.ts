@@ -31,7 +31,7 @@ import type { SignupForm } from './signup-form';
       [min]="rules.schedule.minDate()"
       [max]="rules.schedule.maxDate"
       [value]="rules.schedule.date()"
-      (valueChange)="$event && rules.schedule.onDateChange($event)"
+      (valueChange)="rules.schedule.onDateChange($event)"
     />
     <app-picked-field
       class="half"

@@ -28,7 +28,7 @@ export class CodeLoader {
     }
   }
 
-  /** For code that is needed later, without a tap: asks again until the file has come. */
+  /** For what is needed without a tap, such as the code for a later moment: asks again until it has come. */
   async loadInTime<Code>(source: Lazy<Code>): Promise<Code> {
     for (let pause = FIRST_PAUSE_MS; ; pause = Math.min(2 * pause, LONGEST_PAUSE_MS)) {
       try {

@@ -10,6 +10,7 @@ import { CacheId } from '../start/cache-id';
 import { CacheStateService } from '../start/cache-state-service';
 import { InitializableService } from '../start/initializable-service';
 import { ApiHelperService } from './api-helper-service';
+import { BuyerChangesService } from './buyer-changes-service';
 import { isRefusal } from './is-refusal';
 import type * as r from './records';
 import { ReplyCache } from './reply-cache';
@@ -24,6 +25,7 @@ const NETWORK_SETTLES_MS = 500;
 @Injectable({ providedIn: 'root' })
 export class ApiService extends InitializableService {
   private readonly helper = inject(ApiHelperService);
+  private readonly buyerChanges = inject(BuyerChangesService);
   private readonly cache = inject(CacheStateService);
   private readonly replies = inject(ReplyCache);
   private readonly updates = inject(MainPageUpdateStateService);
@@ -128,9 +130,11 @@ export class ApiService extends InitializableService {
   }
 
   /** The stored buyer is removed. A form that was filled from it would send the old values back. */
-  buyerUpdate(request: r.BuyerUpdateRequest): Promise<r.BuyerUpdateReply> {
+  async buyerUpdate(request: r.BuyerUpdateRequest): Promise<r.BuyerUpdateReply> {
     this.cache.deleteCache(CacheId.BUYER_INFO);
-    return this.postChange('buyer-update', request, 'buyer-info');
+    const buyer = await this.postChange<r.BuyerUpdateReply>('buyer-update', request, 'buyer-info');
+    this.buyerChanges.accepted.next(buyer);
+    return buyer;
   }
 
   /** Deletes the account. */

@@ -1,5 +1,6 @@
 export { ApiService } from './api-service';
 export { ApiHelperService } from './api-helper-service';
+export { BuyerChangesService } from './buyer-changes-service';
 export { EarlyAnswers } from './early-answers';
 export { HttpService } from './http-service';
 export { isRefusal } from './is-refusal';

@@ -16,13 +16,13 @@ import {
   type AcquiringCard,
   type ApiReply,
   ApiService,
+  BuyerChangesService,
   type DeliveryAddress,
   isRefusal,
   type ListReply,
 } from '../../core/server';
 import { BaseStateService, CacheId, Latest, type LoadOptions } from '../../core/start';
 import { HistoryList, orderRow, purchaseRow } from '../../order/history';
-import { BuyerChangesService } from './buyer-changes-service';
 
 interface SectionsState {
   addressesList: DeliveryAddress[];

@@ -1,12 +1,17 @@
 import { DestroyRef, EnvironmentInjector, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MainPageUpdateStateService } from '../../core/main-page';
-import { ApiService, type BuyerInfo, type BuyerUpdateRequest, type StatusDataInfo } from '../../core/server';
+import {
+  ApiService,
+  BuyerChangesService,
+  type BuyerInfo,
+  type BuyerUpdateRequest,
+  type StatusDataInfo,
+} from '../../core/server';
 import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { groupShtampsBlocks, type ServerMainPage } from '../../main-page/data';
 import { OrderSalePointStateService } from '../../order/type-and-place';
-import { BuyerChangesService } from './buyer-changes-service';
 
 interface ProfileState {
   data: BuyerInfo | null;
@@ -30,9 +35,9 @@ export class ProfileStateService extends BaseStateService<ProfileState> {
 
   constructor() {
     super({ data: null, isErrorResponse: false, mainPageData: { blocks: [] }, statusData: {} });
-    this.changes.accepted.pipe(takeUntilDestroyed()).subscribe((buyer) => {
+    this.changes.accepted.pipe(takeUntilDestroyed()).subscribe((change) => {
       this.latestBuyer.drop(); // a reply that is still on its way may have the old values
-      this.updateState('data', buyer);
+      this.updateState('data', { ...this.data, ...change });
     });
   }
 

@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AlertService } from '../../core/alerts';
 import { ModalCtrlService } from '../../core/modals';
@@ -9,7 +10,9 @@ import { ProfileSectionsService } from '../page/profile-sections-service';
 import { ProfileStateService } from '../page/profile-state-service';
 import { ProfileFormService } from './profile-form-service';
 
-function open(data: BuyerInfo, settings: object) {
+function open(buyer: BuyerInfo, settings: object) {
+  const data = signal(buyer);
+
   const alert = vi.fn(async () => true);
   const buyerUpdate = vi.fn(async () => undefined);
   const provide = (token: unknown, useValue: object) => ({ provide: token, useValue });
@@ -22,10 +25,15 @@ function open(data: BuyerInfo, settings: object) {
       provide(OrderParamsUserInfoStateService, {}),
       provide(PROFILE_LOOK, { form: {} }),
       provide(ProfileSectionsService, { chosen: () => undefined }),
-      provide(ProfileStateService, { data, buyerUpdate }),
+      provide(ProfileStateService, {
+        get data() {
+          return data();
+        },
+        buyerUpdate,
+      }),
     ],
   });
-  return { form: TestBed.inject(ProfileFormService), alert, buyerUpdate };
+  return { form: TestBed.inject(ProfileFormService), alert, buyerUpdate, data };
 }
 
 it.each([
@@ -54,4 +62,13 @@ it('takes no changes while the server has the data, and takes them again after a
   fail({ success: false });
   await saved;
   expect(form.isSending()).toBe(false);
+});
+
+it('saves what has changed elsewhere since it was opened, and what the buyer has changed in it', async () => {
+  const { form, buyerUpdate, data } = open({ name: 'Арина', is_refused_receive_messages: true }, {});
+  form.set({ name: 'Ирина' });
+  data.set({ name: 'Арина', surname: 'Лисова', is_refused_receive_messages: false });
+  await form.saveInfo();
+  const saved = { name: 'Ирина', surname: 'Лисова', is_refused_receive_messages: false };
+  expect(buyerUpdate).toHaveBeenCalledWith(expect.objectContaining(saved));
 });

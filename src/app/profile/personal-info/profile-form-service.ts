@@ -13,7 +13,7 @@ import { ProfileSectionsService } from '../page/profile-sections-service';
 import { ProfileStateService } from '../page/profile-state-service';
 import { getSaveInfoPayload, isFormInvalid, type ProfileInfo, setInputData } from './profile-info';
 
-/** One opening of the form: it starts from the stored buyer, and a refresh of the page leaves it alone. */
+/** One opening of the form: what the buyer has changed in it, over what is stored. A refresh of the page leaves that alone. */
 @Injectable()
 export class ProfileFormService {
   private readonly alerts = inject(AlertService);
@@ -26,11 +26,11 @@ export class ProfileFormService {
   private readonly sections = inject(ProfileSectionsService);
   private readonly habits = inject(PROFILE_LOOK).form;
 
-  readonly stored = setInputData(this.state.data ?? {});
-  private readonly form = signal(this.stored);
+  readonly stored = computed(() => setInputData(this.state.data ?? {}));
+  private readonly changes = signal<Partial<ProfileInfo>>({});
   private readonly saving = signal(false);
   private readonly sending = signal(false);
-  readonly info = this.form.asReadonly();
+  readonly info = computed<ProfileInfo>(() => ({ ...this.stored(), ...this.changes() }));
   readonly isSaving = this.saving.asReadonly();
   /** While the server has the data, nothing of it can be changed. */
   readonly isSending = this.sending.asReadonly();
@@ -43,7 +43,7 @@ export class ProfileFormService {
   });
 
   set(change: Partial<ProfileInfo>): void {
-    this.form.update((info) => ({ ...info, ...change }));
+    this.changes.update((changes) => ({ ...changes, ...change }));
   }
 
   async filterInputOnlyLetters(name: 'name' | 'surname', field: HTMLInputElement): Promise<void> {
@@ -112,7 +112,7 @@ export class ProfileFormService {
     const wantsReceipts =
       this.settings.form_electronic_receipt_enabled && info.isAgreedReceiveElectronicReceipt;
     // Without the field, a consent that can't be taken back either would keep the buyer from ever saving.
-    const canHelp = this.settings.form_email_enabled || !this.stored.isAgreedReceiveElectronicReceipt;
+    const canHelp = this.settings.form_email_enabled || !this.stored().isAgreedReceiveElectronicReceipt;
     return wantsReceipts && !info.email && canHelp ? 'emptyEmailMessage' : undefined;
   }
 }

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { NavService } from '../../core/navigation';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { HistoryListComponent, type HistoryLook } from '../../order/history';
-import { injectLatestPageData } from '../../shell/page-data';
+import { injectPageData } from '../../shell/page-data';
 import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
 import { SwitchComponent } from '../../ui/switch';
@@ -18,7 +18,7 @@ import type { PurchaseListData } from './purchase-list-resolver';
         <app-switch header label="История заказов" [options]="tabs" [(value)]="displayType" />
       }
       <app-history-list
-        [list]="displayType() === 'all' ? data().purchaseData : data().orderData"
+        [list]="displayType() === 'all' ? data.purchaseData : data.orderData"
         [look]="displayType() === 'all' ? look : orderLook"
         (opened)="goToPurchase($event)"
       >
@@ -40,9 +40,9 @@ import type { PurchaseListData } from './purchase-list-resolver';
 export class PurchaseListComponent {
   private readonly nav = inject(NavService);
   private readonly texts = inject(VariablesStateService);
-  protected readonly data = injectLatestPageData<PurchaseListData>();
+  protected readonly data = injectPageData<PurchaseListData>();
 
-  protected readonly hasOrders = computed(() => !!this.data().orderData.rows()?.length);
+  protected readonly hasOrders = computed(() => !!this.data.orderData.rows()?.length);
   protected readonly displayType = signal<string | undefined>(this.hasOrders() ? 'mobile' : 'all');
   protected readonly tabs = [
     { value: 'all', label: this.texts.getVariable('profile.order-history.all-orders') },

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { NavService } from '../../core/navigation';
+import type { ResolverLoader } from '../../core/page-data';
 import { ApiService, type OrderHistoryItem, type PageReply, type Purchase } from '../../core/server';
 import { HistoryList, orderRow, purchaseRow } from '../../order/history';
 import { BuyerResolver } from '../../shell/page-data';
@@ -31,9 +32,10 @@ export class PurchaseListResolver extends BuyerResolver<PurchaseListData, FirstP
     return nav.purchaseList();
   }
 
-  protected request(): Promise<FirstPages> {
+  protected request({ isReloading }: ResolverLoader<PurchaseListData, FirstPages>): Promise<FirstPages> {
     const requests = [this.api.orderList(), this.api.purchaseList()] as const;
-    for (const request of requests) request.catch((failure: unknown) => this.alerts.error(failure));
+    const tell = (failure: unknown) => isReloading || this.alerts.error(failure);
+    for (const request of requests) request.catch(tell);
     return Promise.all(requests);
   }
 
@@ -43,7 +45,13 @@ export class PurchaseListResolver extends BuyerResolver<PurchaseListData, FirstP
   }
 
   protected onFill(target: PurchaseListData, [orders, purchases]: FirstPages): void {
-    target.orderData.start(orders);
-    target.purchaseData.start(purchases);
+    refresh(target.orderData, orders);
+    refresh(target.purchaseData, purchases);
   }
+}
+
+/** Whoever has gone on to further pages would lose their place, so their list stays as it is. */
+function refresh<Entry extends object>(list: HistoryList<Entry>, firstPage: PageReply<Entry>): void {
+  const { limit } = firstPage;
+  if (!limit || (list.rows()?.length ?? 0) <= limit) list.start(firstPage);
 }

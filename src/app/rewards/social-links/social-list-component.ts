@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NavigationActionCode } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
 import { NavigationActionService } from '../../shell/actions';
-import { injectLatestPageData } from '../../shell/page-data';
+import { injectPageData } from '../../shell/page-data';
 import { PageComponent } from '../../ui/page';
 import type { SocialListData } from './social-list-resolver';
 
@@ -12,7 +12,7 @@ import type { SocialListData } from './social-list-resolver';
   imports: [PageComponent, VarTextPipe],
   template: `
     <app-page [title]="'social.header.title' | var_text" messages menu="social_list">
-      @for (link of data().list(); track $index) {
+      @for (link of data.list(); track $index) {
         <button type="button" class="row" (click)="goToSocialInfo(link.link_url)">
           <span class="mark">
             @if (link.icon_url) {
@@ -40,7 +40,7 @@ import type { SocialListData } from './social-list-resolver';
 })
 export class SocialListComponent {
   private readonly actions = inject(NavigationActionService);
-  protected readonly data = injectLatestPageData<SocialListData>();
+  protected readonly data = injectPageData<SocialListData>();
 
   /** The server names the app's own files with the folder that they are served from. */
   protected prepareUrlpath(address: string): string {
@@ -50,7 +50,7 @@ export class SocialListComponent {
   protected goToSocialInfo(address: string): void {
     const { URL_EXTERNAL, URL_INTERNAL } = NavigationActionCode;
     this.actions.doAction({
-      action: this.data().is_external() ? URL_EXTERNAL : URL_INTERNAL,
+      action: this.data.is_external() ? URL_EXTERNAL : URL_INTERNAL,
       action_param: address,
     });
   }

@@ -3,7 +3,7 @@ import { NavService } from '../../core/navigation';
 import { PlatformService } from '../../core/platform';
 import type { SocialTask } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
-import { injectLatestPageData } from '../../shell/page-data';
+import { injectPageData } from '../../shell/page-data';
 import { PageComponent } from '../../ui/page';
 import { NETWORKS, PICTURES } from './networks';
 import type { SocialEarnBonusListData } from './social-earn-bonus-list-resolver';
@@ -67,9 +67,9 @@ import type { SocialEarnBonusListData } from './social-earn-bonus-list-resolver'
 export class SocialEarnBonusListComponent {
   private readonly nav = inject(NavService);
   private readonly platform = inject(PlatformService);
-  private readonly data = injectLatestPageData<SocialEarnBonusListData>();
+  private readonly data = injectPageData<SocialEarnBonusListData>();
 
-  protected readonly offer = computed(() => this.data().offer());
+  protected readonly offer = computed(() => this.data.offer());
   protected readonly blocks = computed(() => {
     const { groups = [], posts = [], bonus_for_group, bonus_for_post } = this.offer();
     return [

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { CodeLoader } from '../../core/areas';
 import { PlatformService } from '../../core/platform';
 import { Latest } from '../../core/start';
 import { ApiService, type MainMenuReply } from '../../core/server';
@@ -16,17 +17,30 @@ export class MainMenuService {
   private readonly platform = inject(PlatformService);
   private readonly icons = inject(SideMenuIconService);
   private readonly menus = inject(NavigationStateService);
+  private readonly code = inject(CodeLoader);
   private readonly latest = new Latest();
 
-  /** A city given here is remembered for the next calls. `isForced` asks the server even when a reply is stored. */
+  /**
+   * A city given here is remembered for the next calls. `isForced` asks the server even when a reply is stored. When this
+   * fails, the stored menus have to do until the server answers: without any, the guest could go nowhere.
+   */
   async callApiMainMenu(cityId?: string | null, isForced = false): Promise<void> {
     const call = this.latest.line();
     const city = cityId || (await this.lastCity());
     if (city) await this.storage.set(CITY_KEY, city);
-    const reply = await this.api.mainMenu(city ? { city_id: city } : {}, isForced);
-    if (call.isOvertaken()) return; // a slow reply for the last city must not replace the new one's
-    call.take();
-    this.setSideAndBottomMenu(reply);
+    const load = async (asksServer: boolean) => {
+      const reply = await this.api.mainMenu(city ? { city_id: city } : {}, asksServer);
+      if (call.isOvertaken()) return; // a slow reply for the last city must not replace the new one's
+      call.take();
+      this.setSideAndBottomMenu(reply);
+    };
+    try {
+      await load(isForced);
+    } catch (error) {
+      load(false).catch(console.warn);
+      void this.code.loadInTime(() => load(true));
+      throw error;
+    }
   }
 
   /** The city for which the menus were last loaded, also in an earlier run. */

@@ -5,7 +5,7 @@ import { PlatformService } from '../../core/platform';
 import { ApiService, type MenuItem } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { OrderStateService, StyleStateService } from '../../core/store';
-import { renderPage } from '../../../testing';
+import { holdClock, renderPage } from '../../../testing';
 import { NavigationActionService } from '../actions';
 import { MetricaService } from '../analytics';
 import { BottomMenuComponent } from './bottom-menu-component';
@@ -76,6 +76,24 @@ describe('loading the menus', () => {
     expect(TestBed.inject(NavigationStateService).leftMenuItems).toMatchObject([
       { action: 'catalog', class: 'app-icon-shop-cart' },
     ]);
+  });
+
+  it('shows the stored menus after a lost answer, until the server tells the present ones', async () => {
+    const clock = holdClock('2026-03-01');
+    vi.spyOn(console, 'warn').mockReturnValue();
+    let isOnline = false;
+    mainMenu.mockImplementation(async (_, isForced) => {
+      if (isForced && !isOnline) throw new Error('no connection');
+      return { side_menu: [item(isForced ? 'new' : 'stored')], bottom_menu: [] };
+    });
+    const service = menuService();
+    const shown = () => TestBed.inject(NavigationStateService).leftMenuItems.map(({ action }) => action);
+    await expect(service.callApiMainMenu('5', true)).rejects.toThrow('no connection');
+    await clock.pass(10);
+    expect(shown()).toEqual(['stored']);
+    isOnline = true;
+    await clock.pass(60_000);
+    expect(shown()).toEqual(['new']);
   });
 
   it.each([

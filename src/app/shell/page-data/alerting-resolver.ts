@@ -3,7 +3,10 @@ import { AlertService } from '../../core/alerts';
 import type { ResolverLoader } from '../../core/page-data';
 import { PageResolverBase, type PageResolverTarget } from '../routes';
 
-/** Loads a page with one request. When that fails the guest reads why, and stays where they were. */
+/**
+ * Loads a page with one request. When that fails the guest reads why, and stays where they were. A page that is loaded
+ * again keeps what it shows, without a word.
+ */
 export abstract class AlertingResolver<Target extends PageResolverTarget, Data> extends PageResolverBase<
   Target,
   Data
@@ -22,7 +25,7 @@ export abstract class AlertingResolver<Target extends PageResolverTarget, Data> 
     try {
       loader.resolve(await this.request(loader));
     } catch (error) {
-      const closed = this.tellFailure(error);
+      const closed = loader.isReloading || this.tellFailure(error);
       if (this.waitsForAlert) await closed;
       loader.reject(error);
     }

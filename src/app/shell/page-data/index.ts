@@ -1,3 +1,3 @@
 export { AlertingResolver } from './alerting-resolver';
 export { BuyerResolver } from './buyer-resolver';
-export { injectLatestPageData, injectPageData } from './inject-page-data';
+export { injectPageData } from './inject-page-data';

@@ -100,6 +100,16 @@ describe('the city field', () => {
     expect([field().value, told.at(-1)]).toEqual(['Казань', '5']);
   });
 
+  it('asks for a refused list again when the guest opens the field, and then takes the city', async () => {
+    profileCityList.mockRejectedValueOnce({ success: false });
+    await show();
+    field().click();
+    await type('Казань');
+    field().dispatchEvent(new Event('blur'));
+    await clock.pass(600);
+    expect([field().value, told.at(-1)]).toEqual(['Казань', '5']);
+  });
+
   it('keeps what is typed before the list has come, and then finds it', async () => {
     profileCityList.mockImplementationOnce(async () => {
       await new Promise((resolve) => setTimeout(resolve, 3000));

@@ -69,6 +69,8 @@ export class DropdownCityComponent implements OnInit {
   private readonly list = viewChild<ElementRef<HTMLElement>>('list');
   private chosenId?: string | null;
   private hideTimer?: ReturnType<typeof setTimeout>;
+  /** Whether the list is here, or on its way. */
+  private isAsked = false;
 
   constructor() {
     effect(() => {
@@ -84,13 +86,18 @@ export class DropdownCityComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    void this.start();
+    void this.load();
   }
 
-  private async start(): Promise<void> {
+  /** A list that has not come is asked for again when the guest opens the field or begins to type. */
+  protected async load(): Promise<void> {
+    if (this.isAsked) return;
+    this.isAsked = true;
     try {
       await this.state.fetchCityList(this.destroyRef);
     } catch (failure) {
+      this.isAsked = false;
+      if (!this.host.matches(':focus-within')) this.settle();
       return console.warn(failure); // it is shown
     }
     const typedMeanwhile = this.cityName();
@@ -104,6 +111,7 @@ export class DropdownCityComponent implements OnInit {
 
   protected search(text: string): void {
     clearTimeout(this.hideTimer);
+    if (!this.cityName()) void this.load();
     this.cityName.set(text);
     this.cityList.set(this.state.cityList.filter(({ name }) => isFound(name, text)));
     this.isShowCityList.set(this.cityList().length > 0);
@@ -141,7 +149,7 @@ export class DropdownCityComponent implements OnInit {
 
   private settle(): void {
     const { cityList } = this.state;
-    if (!cityList.length) return; // nobody can tell yet
+    if (!cityList.length && this.isAsked) return; // nobody can tell yet
     const text = searchTerm(this.cityName());
     const chosen = cityList.find(({ id }) => id === this.chosenId);
     const named = cityList.filter(({ name }) => name.toLowerCase() === text);

@@ -1,8 +1,11 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, model } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { ModalCtrlService } from '../../core/modals';
 import { DatexPipe } from '../dates';
 
-/** A date that is chosen on a wheel in a sheet, as "yyyy-MM-dd". */
+/**
+ * A date that is chosen on a wheel in a sheet, as "yyyy-MM-dd". The field shows only what it is given: the form may make
+ * another date of the choice.
+ */
 @Component({
   selector: 'app-date-field',
   imports: [DatexPipe],
@@ -40,7 +43,8 @@ export class DateFieldComponent {
   readonly locale = input<string>();
   readonly cancelText = input<string>();
   readonly selectText = input<string>();
-  readonly value = model<string | null>();
+  readonly value = input<string | null>();
+  readonly valueChange = output<string>();
 
   private readonly modals = inject(ModalCtrlService);
 
@@ -59,6 +63,6 @@ export class DateFieldComponent {
         selectText: this.selectText(),
       },
     );
-    if (typeof date === 'string') this.value.set(date.slice(0, 'yyyy-MM-dd'.length));
+    if (typeof date === 'string') this.valueChange.emit(date.slice(0, 'yyyy-MM-dd'.length));
   }
 }
