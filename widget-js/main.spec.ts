@@ -236,14 +236,21 @@ describe('a form', () => {
   });
 
   it('takes along all that its pages hold, also when the visitor is quick or it is sent by itself', async () => {
-    const open = vi.spyOn(window, 'open').mockReturnValue(null);
+    const opened: string[] = [];
+    const follow = (tap: Event) => {
+      if (!(tap.target instanceof HTMLAnchorElement)) return;
+      tap.preventDefault();
+      opened.push(tap.target.href);
+    };
+    document.addEventListener('click', follow);
     const hidden = (id: string) => ({ id, elementType: 'hidden-input', hiddenInput: `value-${id}` });
     const link = { type: 'link', link: 'https://cafe.example/{{5}}' };
     widgets['w'] = settings([hidden('1'), button('2', { type: 'submit' }), button('3', link)], [hidden('5')]);
     ecom.show('w', 'a-show');
     await pass(400);
     element('3').click();
-    expect(open.mock.calls[0][0]).toBe('https://cafe.example/value-5');
+    document.removeEventListener('click', follow);
+    expect(opened).toEqual(['https://cafe.example/value-5']);
     element('2').click();
     await pass(1000);
     widgets['own'] = settings([hidden('1'), button('2', {}, { buttonActionShow: { type: 'submit' } })]);

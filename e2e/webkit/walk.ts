@@ -36,7 +36,8 @@ async function walk(): Promise<void> {
     title: 'PDF',
     icon: 'info',
   };
-  await stand.answer('main-menu', { patch: { side_menu: [document] } });
+  const site = { ...document, action: 'url_external', title: 'На сайт' };
+  await stand.answer('main-menu', { patch: { side_menu: [document, site] } });
 
   await step('logs in', async () => {
     await phone.go(platform.origin);
@@ -66,6 +67,11 @@ async function walk(): Promise<void> {
     );
     await phone.tap('Назад');
   });
+  await step("opens the brand's site in the tap on the menu", async () => {
+    await phone.tap('Открыть меню');
+    await phone.tap('На сайт');
+    await phone.until('Its window', async () => (await phone.windows()) === 2);
+  });
   await step('orders for take-away', async () => {
     await goTo('/shop/product-list/coffee');
     await phone.tap('Добавить');
@@ -91,7 +97,7 @@ async function walk(): Promise<void> {
     await phone.go(`${platform.origin}/?again#/social/earn_bonus_list`);
     await phone.tap('ВКонтакте');
     await phone.tap('Войти');
-    await phone.until('Its window', async () => (await phone.windows()) === 2);
+    await phone.until('Its window', async () => (await phone.windows()) === 3);
   });
 }
 

@@ -32,6 +32,8 @@ export interface Deployment {
   mapScriptUrl: string;
   captchaScriptUrl: string;
 
+  /** Shows in a browser how to get to the place whose coordinates follow. */
+  mapRouteUrl: string;
   /** Opens the taxi service on a route; the id tells it who sent the guest. */
   taxiRouteUrl: string;
   taxiTrackingId: string;
@@ -65,6 +67,7 @@ const defaults: Deployment = {
     '&apikey=00000000-0000-0000-0000-000000000000&suggest_apikey=00000000-0000-0000-0000-000000000000',
   captchaScriptUrl: 'https://smartcaptcha.yandexcloud.net/captcha.js',
 
+  mapRouteUrl: 'https://yandex.ru/maps/?rtext=~',
   taxiRouteUrl: 'https://taxi.loyalty.example/route',
   taxiTrackingId: '00000000000000000',
 

@@ -1,5 +1,6 @@
 import { isSafeAddress } from '../../src/shared/address-guard';
 import type { ListenersService } from '../dom/listeners-service';
+import { createNode } from '../dom/node';
 import { ButtonElementComponent } from '../elements/button-element-component';
 import { KvrButtonElementComponent, type KvrButtonProps } from '../elements/kvr-button-element-component';
 import type { WidgetElementComponent } from '../elements/widget-element-component';
@@ -268,7 +269,11 @@ function warnOfAction(type: string | undefined): void {
   console.warn(`Action of type "${type}" is not implemented`);
 }
 
-function openLink(address: string): void {
-  if (isSafeAddress(address)) window.open(address, '_blank', 'noopener');
-  else console.warn('A widget wanted to open an empty or unsafe address');
+/** By a tap on a link, because the page around the widget may have its own way to open links. */
+function openLink(href: string): void {
+  if (!isSafeAddress(href)) return console.warn('A widget wanted to open an empty or unsafe address');
+  const link = createNode('a', '', { href, target: '_blank', rel: 'noopener' });
+  document.body.append(link);
+  link.click();
+  link.remove();
 }

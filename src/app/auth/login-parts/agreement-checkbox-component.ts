@@ -15,7 +15,7 @@ import { ModalCtrlService } from '../../core/modals';
         (change)="agreementSelectEvent.emit(box.checked)"
       />
     </label>
-    <a href="#" class="small second" (click)="showText($event)">{{ title() }}</a>
+    <a href="#" class="small" (click)="showText($event)">{{ title() }}</a>
   `,
   styles: `
     :host {
@@ -27,8 +27,6 @@ import { ModalCtrlService } from '../../core/modals';
     }
     a {
       padding: 13px 0;
-      text-decoration: underline;
-      text-underline-offset: 3px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

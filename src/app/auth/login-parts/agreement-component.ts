@@ -12,8 +12,6 @@ import { VarTextPipe } from '../../core/texts';
   styles: `
     a {
       padding: 13px 0;
-      text-decoration: underline;
-      text-underline-offset: 3px;
     }
   `,
   host: { class: 'small second' },

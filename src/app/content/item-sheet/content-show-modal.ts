@@ -79,8 +79,8 @@ export class ContentShowModal implements OnInit {
       this.isPressed = false;
       return;
     }
-    await this.sheet.close('isActionAndCloseModals');
-    this.actions.doAction({ action: item.button_action ?? '', action_param: item.button_action_param });
+    const action = { action: item.button_action ?? '', action_param: item.button_action_param };
+    await this.actions.doActionAfter(() => this.sheet.close('isActionAndCloseModals'), action);
   }
 
   /** False when the script has failed. A guest who does not log in goes on without it. */

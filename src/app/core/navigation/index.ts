@@ -1,2 +1,3 @@
 export * from './nav-service';
 export * from './read-flag';
+export * from './text-links-service';

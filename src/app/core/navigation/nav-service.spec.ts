@@ -11,12 +11,13 @@ class Page {}
 
 describe('NavService', () => {
   const window = { open: vi.fn(), location: { href: 'start' } };
+  const tab = { opener: window };
   let isNative: boolean;
   let nav: NavService;
 
   beforeEach(() => {
     isNative = false;
-    window.open.mockClear();
+    window.open.mockReset().mockReturnValue(tab);
     window.location.href = 'start';
     TestBed.configureTestingModule({
       providers: [
@@ -47,12 +48,22 @@ describe('NavService', () => {
 
   it('opens an address outside the app, and none that could run code', async () => {
     const warn = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
-    await nav.externalUrl('tel:+74950000000');
+    await nav.externalUrl('https://cafe.example');
     await nav.externalUrl('java\nscript:alert(1)');
     nav.urlWithReload('javascript:alert(1)');
-    expect(window.open.mock.calls).toEqual([['tel:+74950000000', '_blank']]);
+    expect(window.open.mock.calls).toEqual([['https://cafe.example', '_blank']]);
+    expect(tab.opener).toBeNull();
     expect(window.location.href).toBe('start');
     expect(warn).toHaveBeenCalledTimes(2);
+  });
+
+  it.each([
+    ['https://cafe.example', 1, 'when the browser opens no tab any more'],
+    ['tel:+74950000000', 0, 'for a call, whose tab would stay empty'],
+  ])('leads the page itself to %s, %i tab tried: %s', async (address, tabs) => {
+    window.open.mockReturnValue(null);
+    await nav.externalUrl(address);
+    expect([window.location.href, window.open.mock.calls.length]).toEqual([address, tabs]);
   });
 
   it('stays where it is when the phone refuses an address', async () => {

@@ -9,6 +9,8 @@ import { PlatformService } from '../platform/platform-service';
 import { ProfileTab } from '../platform/profile-tab';
 import { AppLoadingStateService } from '../store/app/app-loading-state-service';
 
+const FOR_ANOTHER_APP = /^(?!https?:)[a-z][a-z\d+.-]*:/i;
+
 type RootOptions = Parameters<NavController['navigateRoot']>[1];
 
 /** One named operation for each place that a screen can send the guest to. */
@@ -154,34 +156,37 @@ export class NavService {
     return this.forward('/set_country_page');
   }
 
-  /** Opens an address outside the app: in the phone's own handler for it, or in a new tab. */
+  /** The one way out of the app: to the phone's own handler for the address, or into a new tab. */
   async externalUrl(address: string): Promise<void> {
     if (!this.isAllowed(address)) return;
-    if (!this.platform.isNativePlatform()) {
-      this.window.open(address, '_blank');
-      return;
-    }
+    if (!this.platform.isNativePlatform()) return this.leaveInBrowser(address);
     try {
-      await AppLauncher.openUrl({ url: address });
+      await AppLauncher.openUrl({ url: new URL(address).href }); // an iPhone knows no address with Russian letters
     } catch (error) {
       console.error(error);
     }
-  }
-
-  /** The same, but only where the device can open it: a tablet may have no phone. */
-  async openIfPossible(address: string): Promise<void> {
-    if ((await AppLauncher.canOpenUrl({ url: address })).value) await this.externalUrl(address);
   }
 
   openModal<Name extends SheetName>(name: Name, ...args: SheetArguments<Name>): Promise<SheetResult<Name>> {
     return this.modals.openModal(name, ...args);
   }
 
+  /**
+   * Safari opens a tab only within the tap itself. When the address comes later, the page itself goes there, and "back"
+   * leads to the app again. So it does for a call or a letter, which leave the page where it is: a tab would stay empty.
+   */
+  private leaveInBrowser(address: string): void {
+    const tab = !FOR_ANOTHER_APP.test(address) && this.window.open(address, '_blank');
+    if (!tab) this.window.location.href = address;
+    else tab.opener = null; // the other site could lead the app elsewhere
+  }
+
   private forward(path: string, query?: Record<string, unknown>, fragment?: string): Promise<boolean> {
     return this.kit.navigateForward(path, { queryParams: query && asTexts(query), fragment });
   }
 
-  private isAllowed(address: string): boolean {
+  /** Whether the address may be opened. If not, the console tells. */
+  isAllowed(address: string): boolean {
     const allowed = isSafeAddress(address);
     if (!allowed) console.warn('An address that is empty or could run code was not opened');
     return allowed;

@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { CodeLoader, ORDER_IS_BACK } from '../../core/areas';
 import { NavService } from '../../core/navigation';
-import { NavigationActionCode as Code } from '../../core/platform';
+import { INTO_THE_SHOP, NavigationActionCode as Code } from '../../core/platform';
 import { NavigationActionService } from '../../shell/actions';
 import { WidgetService } from '../../shell/widgets';
 
@@ -36,15 +36,17 @@ export class BlockTapService {
   /** Gives whether the tap went on: the shop may have a question first, and the guest may turn back. */
   async follow(tap: BlockTap): Promise<boolean> {
     const { action, param, title, showCaseId = '', remembered, isContentPage, opensInShowCase = true } = tap;
-    const shop = await this.shop();
-    if (!(await shop.mayGoOn(action ?? '', showCaseId))) return false;
     if (!action) return true;
+    if (INTO_THE_SHOP.includes(action)) {
+      const shop = await this.shop();
+      if (!(await shop.mayGoOn(action, showCaseId))) return false;
+      if (remembered?.includes(action)) shop.remember(action, showCaseId);
+    }
     if (action === SHOW_WIDGET) {
       await this.code.load(() => this.widgets.show(param ?? ''));
     } else if (action === Code.CONTENT_ITEM && !isContentPage) {
       void this.openContent(param);
     } else {
-      if (remembered?.includes(action)) shop.remember(action, showCaseId);
       this.actions.doAction({
         action,
         action_param: param,

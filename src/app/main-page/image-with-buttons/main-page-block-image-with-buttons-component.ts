@@ -10,7 +10,6 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { delay, first } from 'rxjs';
 import { INTO_THE_SHOP, NavigationActionCode as Code } from '../../core/platform';
-import { NavigationActionService } from '../../shell/actions';
 import { MetricaIdDirective } from '../../shell/analytics';
 import { WidgetPopups } from '../../shell/widgets';
 import { StyledBlock } from '../block-frame';
@@ -31,7 +30,6 @@ const HIDE_AFTER_MS = 750;
 })
 export class MainPageBlockImageWithButtonsComponent extends StyledBlock<ImageWithButtonsBlock> {
   private readonly taps = inject(BlockTapService);
-  private readonly actions = inject(NavigationActionService);
   private readonly popups = inject(WidgetPopups);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -78,10 +76,6 @@ export class MainPageBlockImageWithButtonsComponent extends StyledBlock<ImageWit
 
   protected openButton(button: PictureButton): void {
     const { action = '', action_param, title, product_showcase_id: showCaseId } = button;
-    if (action === Code.URL_EXTERNAL) {
-      this.actions.doAction({ action, action_param, title, showCaseId });
-      return;
-    }
     const param = action === Code.SHOP ? showCaseId : action_param;
     const tap = { action, param, title, showCaseId, remembered: INTO_THE_SHOP, isContentPage: true };
     void this.taps.follow(tap);

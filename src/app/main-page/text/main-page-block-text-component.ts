@@ -18,9 +18,9 @@ import type { TextBlock } from '../data';
         [attr.tabindex]="content.action_code ? 0 : null"
         [appMetricaId]="content.element_code"
         [innerHTML]="content.text | safeHtml"
-        (click)="open()"
-        (keydown.enter)="open()"
-        (keydown.space)="onSpace($event)"
+        (click)="onTap($event)"
+        (keydown.enter)="onKey($event)"
+        (keydown.space)="onKey($event)"
       ></div>
     }
   `,
@@ -37,8 +37,13 @@ export class MainPageBlockTextComponent extends StyledBlock<TextBlock> implement
     this.host.attachShadow({ mode: 'open' }).append(...this.host.childNodes);
   }
 
-  /** As on any button. In a field inside the text it is a blank. */
-  protected onSpace(event: Event): void {
+  /** A link in the text goes its own way. */
+  protected onTap({ target }: Event): void {
+    if (!(target as Element).closest('a[href]:not([href^="#"])')) this.open();
+  }
+
+  /** As on any button. A link or a field inside the text has its own use for the keys. */
+  protected onKey(event: Event): void {
     if (event.target !== event.currentTarget) return;
     event.preventDefault(); // the page would scroll
     this.open();

@@ -17,7 +17,6 @@ import { VarTextPipe } from '../../core/texts';
 import { injectOrderBrand } from '../../order/order-brand';
 import { trackVisit } from '../../shell/events';
 import { CustomContentService, LinkActionsService } from '../../ui/link-actions';
-import { LinkyHtmlExtPipe } from '../../ui/links';
 import { PictureSliderComponent } from '../../ui/picture-slider';
 import { readPictures } from '../../ui/pictures';
 import { SheetComponent } from '../../ui/sheet';
@@ -28,14 +27,7 @@ import { WithHoursPipe } from './with-hours-pipe';
 @trackVisit('sale-point-full-info-modal')
 @Component({
   selector: 'app-sale-point-info',
-  imports: [
-    LinkyHtmlExtPipe,
-    PictureSliderComponent,
-    SafeHtmlPipe,
-    SalePointHoursComponent,
-    SheetComponent,
-    VarTextPipe,
-  ],
+  imports: [PictureSliderComponent, SafeHtmlPipe, SalePointHoursComponent, SheetComponent, VarTextPipe],
   templateUrl: './sale-point-full-info-modal.html',
   styleUrl: './sale-point-full-info-modal.css',
   host: { '(document:click)': 'onCustomContentClick($event)' },

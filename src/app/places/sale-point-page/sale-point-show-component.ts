@@ -11,11 +11,11 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { GeolocationService } from '../../core/geolocation';
+import { SafeHtmlPipe } from '../../core/html';
 import { NavService } from '../../core/navigation';
 import type { GeoPoint } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { CustomContentService } from '../../ui/link-actions';
-import { LinkyHtmlExtPipe } from '../../ui/links';
 import {
   hasPlace,
   SalePointPinsService,
@@ -34,8 +34,8 @@ import { SalePointStateService } from './sale-point-state-service';
 @Component({
   selector: 'app-sale-point-show',
   imports: [
-    LinkyHtmlExtPipe,
     PageComponent,
+    SafeHtmlPipe,
     SalePointSkeletonComponent,
     SwitchComponent,
     VarTextPipe,

@@ -86,7 +86,7 @@ it('says when a café takes no such orders, stays open, and leaves the order the
   });
   const { sheet } = await open();
   place.setOrderSalePoint(serving);
-  sheet.querySelectorAll<HTMLElement>('.row .mid')[1].click();
+  sheet.querySelectorAll<HTMLElement>('.choose')[1].click();
   await settle();
   expect([place.orderSalePoint?.id, closed, said]).toEqual(['1', [], ['Это кафе не принимает такие заказы']]);
 });

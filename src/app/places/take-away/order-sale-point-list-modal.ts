@@ -88,11 +88,6 @@ export class OrderSalePointListModal {
     if (point === this.chosen()) await this.sheet.close(true);
   }
 
-  /** A button inside the row's description names its own point. */
-  protected async onRowClick({ target }: Event, point: SalePoint): Promise<void> {
-    if (!isChooseElement(target)) await this.chooseAddress(point);
-  }
-
   protected callSalePoint({ phone_number }: SalePoint): Promise<void> {
     return this.nav.externalUrl(`tel:+${phone_number}`);
   }
@@ -109,13 +104,9 @@ export class OrderSalePointListModal {
 
   /** The brand's own markup may hold buttons that choose a point. */
   protected async onBalloonButtonClick({ target }: Event): Promise<void> {
-    if (!isChooseElement(target)) return;
+    if (!(target instanceof Element && target.classList.contains('choose-sale-point'))) return;
     const point = this.list().find(({ id }) => String(id) === target.getAttribute('sale-point-id'));
     if (point) await this.chooseAddress(point);
     else await this.alerts.error(this.texts.getVariable('global.somethingWentWrong'));
   }
-}
-
-function isChooseElement(target: EventTarget | null): target is Element {
-  return target instanceof Element && target.classList.contains('choose-sale-point');
 }

@@ -161,9 +161,24 @@ describe('actions of the server', () => {
     ['url_external', 'web', 'https://x.ru', ['window', 'https://x.ru', '_blank']],
     ['url_external', 'android', 'https://x.ru', ['window', 'https://x.ru', '_system']],
     ['url_external', 'ios', 'https://x.ru', ['browser', 'https://x.ru']],
+    ['url_internal', 'ios', 'https://x.ru/?to=a%26b', ['window', 'https://x.ru/?to=a%26b', '_blank']],
   ] as const)('opens an address by "%s" on %s: %s', async (action, platform, url, place) => {
     await run({ action, action_param: url, title: 'Меню' }, platform);
     await vi.waitFor(() => expect(done).toEqual([place])); // the launcher's web part, which opens a window, is fetched first
+  });
+
+  it.each([
+    ['url_external', ['window', 'clear']],
+    ['home', ['clear', '/main']],
+  ])('starts "%s" at once if it leads out, else when its place is clear: %o', async (action, order) => {
+    await run({ action: 'nothing' });
+    done.length = 0;
+    const clear = async () => (await settle(), done.push(['clear']));
+    await TestBed.inject(NavigationActionService).doActionAfter(clear, {
+      action,
+      action_param: 'https://x.ru',
+    });
+    expect(done.map(([what]) => what)).toEqual(order);
   });
 
   it.each(['url_internal', 'url_external'])('refuses an address that runs code in "%s"', async (action) => {

@@ -1,7 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { AppLauncher } from '@capacitor/app-launcher';
 import { Capacitor } from '@capacitor/core';
-import { isSafeAddress } from '../../../shared/address-guard';
 import { type ActionHandler, AreasService } from '../../core/areas';
 import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
@@ -92,6 +90,17 @@ export class NavigationActionService {
     else console.error('NavigationActionService: action not found:', code, action_param);
   }
 
+  /**
+   * Starts the action when what covers its place has gone away. What leads out of the app starts at once: a browser
+   * opens a new tab only within the tap.
+   */
+  async doActionAfter(clear: () => Promise<unknown>, action: NavigationAction): Promise<void> {
+    const leadsOut = action.action === Code.URL_EXTERNAL;
+    if (leadsOut) this.doAction(action);
+    await clear();
+    if (!leadsOut) this.doAction(action);
+  }
+
   /** Makes an action ask for a login first. It then gets `param` only. */
   withLogin(handler: ActionHandler): ActionHandler {
     return async (param) => {
@@ -120,28 +129,16 @@ export class NavigationActionService {
   }
 
   private async openInside(url = '', title = ''): Promise<void> {
-    if (!this.mayOpen(url)) return;
-    if (!this.platform.isNativePlatform() || this.isPdfLinkAndroid(url)) {
+    if (this.platform.isNativePlatform() && !this.isPdfLinkAndroid(url)) await this.nav.externalUrl(url);
+    else if (this.nav.isAllowed(url))
       await this.nav.openModal('UrlInternalModal', { cssClass: 'large-height' }, { url, title });
-      return;
-    }
-    try {
-      await AppLauncher.openUrl({ url: encodeURI(decodeURI(url)) });
-    } catch (error) {
-      console.error(error);
-    }
   }
 
   private async openOutside(url = ''): Promise<void> {
-    if (!this.mayOpen(url)) return;
-    if (!this.platform.isIos) this.window.open(url, this.platform.isAndroid ? '_system' : '_blank');
-    else if (Capacitor.isPluginAvailable('ExternalBrowser')) await ExternalBrowser.open({ url });
+    if (!this.nav.isAllowed(url)) return;
+    if (this.platform.isAndroid) this.window.open(url, '_system');
+    else if (this.platform.isIos && Capacitor.isPluginAvailable('ExternalBrowser'))
+      await ExternalBrowser.open({ url });
     else await this.nav.externalUrl(url); // only some native shells have that plugin; it is in no package
-  }
-
-  private mayOpen(url: string): boolean {
-    const isAllowed = !!url && isSafeAddress(url);
-    if (!isAllowed) console.warn('An address that is empty or could run code was not opened');
-    return isAllowed;
   }
 }

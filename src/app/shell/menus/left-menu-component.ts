@@ -58,10 +58,13 @@ export class LeftMenuComponent {
 
   protected async open({ action, action_param, title }: MenuItem): Promise<void> {
     if (this.isLeaving) return; // a second tap while the menu closes
+    await this.actions.doActionAfter(() => this.close(), { action, action_param, title });
+  }
+
+  private async close(): Promise<void> {
     this.isLeaving = true;
     await this.menu.close();
     this.isLeaving = false;
     if (this.platform.isIos) await new Promise((resolve) => setTimeout(resolve, IOS_PAUSE_MS));
-    this.actions.doAction({ action, action_param, title });
   }
 }

@@ -242,7 +242,10 @@ describe('side menu', () => {
         { provide: MenuController, useValue: { close: async (id: string) => done.push(`close ${id}`) } },
         {
           provide: NavigationActionService,
-          useValue: { doAction: ({ action }: MenuItem) => done.push(action) },
+          useValue: {
+            doActionAfter: (clear: () => Promise<void>, { action }: MenuItem) =>
+              clear().then(() => done.push(action)),
+          },
         },
       ],
     });

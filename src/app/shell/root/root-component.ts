@@ -20,6 +20,7 @@ import { CodeLoader } from '../../core/areas';
 import { InlineCssComponent } from '../../core/inline-css';
 import { AppLoadingService } from '../../core/main-page';
 import { iosTransitionAnimation } from '../../core/kit';
+import { TextLinksService } from '../../core/navigation';
 import { PlatformService } from '../../core/platform';
 import { StorageService } from '../../core/storage';
 import { AppLoadingStateService, AppStateService, StyleStateService } from '../../core/store';
@@ -105,6 +106,7 @@ export class RootComponent extends InlineCssComponent {
     super();
     inject(BootstrapService); // creating it begins the second stage of the start
     inject(OverlayHistoryService).enable();
+    inject(TextLinksService);
     inject(LeftMenuService).drawBy(async () =>
       this.sideMenu.set((await import('../menus/side-menu-component')).SideMenuComponent),
     );

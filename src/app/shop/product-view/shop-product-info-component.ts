@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { SafeHtmlPipe } from '../../core/html';
 import { ImageService } from '../../core/images';
 import type { CartProductRecord } from '../../core/order-records';
 import { AppSettingsStateService } from '../../core/store';
-import { LinkyHtmlExtPipe } from '../../ui/links';
 import { PictureSliderComponent } from '../../ui/picture-slider';
 
 /** The head of a product's sheet: pictures, name and descriptions. What stands between the tags lies on the picture. */
 @Component({
   selector: 'app-shop-product-info',
-  imports: [LinkyHtmlExtPipe, PictureSliderComponent],
+  imports: [PictureSliderComponent, SafeHtmlPipe],
   template: `
     <div class="top" [class.hero]="pictures().length">
       @if (pictures().length) {
@@ -23,8 +23,8 @@ import { PictureSliderComponent } from '../../ui/picture-slider';
     @if (product().short_description; as note) {
       <p class="second">{{ note }}</p>
     }
-    @if (product().description || product().price_factor; as description) {
-      <div class="description long-text" [innerHTML]="description | linkyHtmlExt"></div>
+    @if ((product().description || product().price_factor)?.toString(); as description) {
+      <div class="description long-text" [innerHTML]="description | safeHtml"></div>
     }
   `,
   styleUrl: './shop-product-info-component.css',

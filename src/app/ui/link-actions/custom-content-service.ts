@@ -4,7 +4,7 @@ import { AlertService } from '../../core/alerts';
 import { GeolocationService, type DevicePosition } from '../../core/geolocation';
 import { ImageService } from '../../core/images';
 import { NavService } from '../../core/navigation';
-import { GlobalWindow, NavigationActionCode, PlatformService } from '../../core/platform';
+import { NavigationActionCode, PlatformService } from '../../core/platform';
 import type { ContentItem } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { NavigationActionService } from '../../shell/actions';
@@ -30,16 +30,17 @@ export class CustomContentService {
   private readonly nav = inject(NavService);
   private readonly platform = inject(PlatformService);
   private readonly texts = inject(VariablesStateService);
-  private readonly window = inject(GlobalWindow);
   private isLocating = false;
 
   clickTelephone(address: string): Promise<void> {
-    return this.nav.openIfPossible(address);
+    return this.nav.externalUrl(address);
   }
 
-  /** Shows the place in the phone's own map. */
-  openRoute(isIos: boolean, latitude: Place['latitude'], longitude: Place['longitude']): void {
-    this.window.open(`${isIos ? 'maps:?q=' : 'geo:'}${latitude},${longitude}`, '_system');
+  /** Shows the place in the phone's own map. A browser on an iPhone can't open that, so it gets a page. */
+  openRoute({ latitude, longitude }: Place): Promise<void> {
+    const { isAndroid, isIos } = this.platform;
+    const map = isIos ? 'maps:?q=' : isAndroid ? 'geo:' : DEPLOYMENT.mapRouteUrl;
+    return this.nav.externalUrl(`${map}${latitude},${longitude}`);
   }
 
   /** The error's texts are keys of the server's texts. Taps while the device looks for its place count as one. */

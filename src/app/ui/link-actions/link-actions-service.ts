@@ -3,7 +3,7 @@ import { DEPLOYMENT } from '../../../deployment/deployment';
 import { AlertService } from '../../core/alerts';
 import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
-import { NavigationActionCode, PlatformService } from '../../core/platform';
+import { NavigationActionCode } from '../../core/platform';
 import type { ContentItem } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { NavigationActionService } from '../../shell/actions';
@@ -37,7 +37,6 @@ export class LinkActionsService {
   private readonly content = inject(CustomContentService);
   private readonly modals = inject(ModalCtrlService);
   private readonly nav = inject(NavService);
-  private readonly platform = inject(PlatformService);
   private readonly texts = inject(VariablesStateService);
 
   onContentPage(tap: Event, item: ContentItem, order: OrderBrand): Promise<void> {
@@ -104,7 +103,7 @@ export class LinkActionsService {
         },
       },
       { ...this.menu('modal.salePointFullInfo.menuLabel'), onChild: true },
-      { name: 'route', onChild: true, run: () => this.openRoute(place) },
+      { name: 'route', onChild: true, run: () => this.content.openRoute(place) },
       this.booking,
       {
         name: 'yandex-taxi',
@@ -133,7 +132,7 @@ export class LinkActionsService {
     return [
       this.booking,
       this.menu('modal.defaultContent.menuActionTitle'),
-      { name: 'route', run: () => place && this.openRoute(place) },
+      { name: 'route', run: () => place && this.content.openRoute(place) },
       {
         name: 'yandex-taxi',
         run: () =>
@@ -168,10 +167,6 @@ export class LinkActionsService {
 
   private openInside(action_param: string, title: string): void {
     this.actions.doAction({ action: NavigationActionCode.URL_INTERNAL, action_param, title });
-  }
-
-  private openRoute({ latitude, longitude }: Place): void {
-    this.content.openRoute(this.platform.isIos, latitude, longitude);
   }
 
   private openShop(titleKey: string): void {

@@ -2,11 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { AlertService } from '../../core/alerts';
 import { GeolocationService } from '../../core/geolocation';
 import { ModalCtrlService } from '../../core/modals';
-import { NavService } from '../../core/navigation';
-import { GlobalWindow, PlatformService } from '../../core/platform';
+import { NavService, TextLinksService } from '../../core/navigation';
+import { PlatformService } from '../../core/platform';
 import type { ContentItem } from '../../core/server';
 import { NavigationActionService } from '../../shell/actions';
-import { LinkyHtmlExtPipe } from '../links';
 import { CustomContentService, LinkActionsService, type OrderBrand } from './index';
 
 const ITEM: ContentItem = {
@@ -33,12 +32,11 @@ function use(position: Promise<object> = Promise.resolve({ coords: { latitude: 1
       { provide: ModalCtrlService, useValue: { closeModal: note('close'), openModal: note('open') } },
       {
         provide: NavService,
-        useValue: { main: note('main'), openIfPossible: note('call'), externalUrl: note('link') },
+        useValue: { main: note('main'), externalUrl: note('link') },
       },
       { provide: AlertService, useValue: { alert: note('alert') } },
       { provide: GeolocationService, useValue: { requestPosition: () => position } },
-      { provide: GlobalWindow, useValue: { open: note('window') } },
-      { provide: PlatformService, useValue: { isIos: false, width: 375 } },
+      { provide: PlatformService, useValue: { isAndroid: true, width: 375 } },
     ],
   });
   const order = (brandId: string, isTaken = true): OrderBrand => ({
@@ -65,8 +63,8 @@ describe('a tap in a text of the brand', () => {
     ['<a class="order-delivery"><b class="big">', []],
     ['<a class="link menu https://a.ru">', ['url_internal https://a.ru']],
     ['<a class="booking menu /m">', ['signup ', 'url_internal /m']],
-    ['<a class="route close-window">', ['window geo:55.75,37.61 _system', 'main']],
-    ['<a class="telephone" href="tel:+7">', ['call tel:+7']],
+    ['<a class="route close-window">', ['link geo:55.75,37.61', 'main']],
+    ['<a class="telephone" href="tel:+7">', ['link tel:+7']],
     ['<a class="other">', []],
   ])('%s on a content page does %o', async (html, expected) => {
     const { links, order } = use();
@@ -86,7 +84,7 @@ describe('a tap in a text of the brand', () => {
   });
 
   it.each([
-    ['<a class="menu route /m"><b>', ['url_internal /m', 'window geo:55.75,37.61 _system']],
+    ['<a class="menu route /m"><b>', ['url_internal /m', 'link geo:55.75,37.61']],
     ['<a class="order-delivery"><b>', ['brand B1', 'close', 'shop']],
   ])('%s at a sale point does %o', async (html, expected) => {
     const { links, order } = use();
@@ -115,8 +113,8 @@ describe('a tap in a text of the brand', () => {
 
   it('calls once from a link, which its text opens by itself', async () => {
     const { links, order } = use();
-    TestBed.runInInjectionContext(() => new LinkyHtmlExtPipe());
-    document.body.innerHTML = '<a data-html-link class="telephone" href="tel:+7">';
+    TestBed.inject(TextLinksService);
+    document.body.innerHTML = '<a class="telephone" href="tel:+7">';
     const tap = new MouseEvent('click', { bubbles: true, cancelable: true });
     document.querySelector('a')!.dispatchEvent(tap);
     await links.onContentPage(tap, ITEM, order(''));

@@ -1,3 +1,2 @@
-export { LinkyHtmlExtPipe } from './linky-html-ext-pipe';
 export { LinkyTextExtPipe } from './linky-text-ext-pipe';
 export { SafePipe } from './safe-pipe';

@@ -1,15 +1,14 @@
-import { Component, inject, input } from '@angular/core';
-import { NavService } from '../../core/navigation';
-import { PlatformService } from '../../core/platform';
+import { Component, input } from '@angular/core';
+import { SafeHtmlPipe } from '../../core/html';
 import { renderPage } from '../../../testing';
-import { LinkyHtmlExtPipe, LinkyTextExtPipe, SafePipe } from './index';
+import { LinkyTextExtPipe, SafePipe } from './index';
 
 @Component({
   selector: 'app-texts',
-  imports: [LinkyHtmlExtPipe, LinkyTextExtPipe, SafePipe],
+  imports: [LinkyTextExtPipe, SafeHtmlPipe, SafePipe],
   template: `
     <p [innerHTML]="message() | linkyTextExt"></p>
-    <div [innerHTML]="html() | linkyHtmlExt"></div>
+    <div [innerHTML]="html() | safeHtml"></div>
     <iframe title="Страница" [src]="frame() | safe"></iframe>
   `,
 })
@@ -17,22 +16,10 @@ class Texts {
   readonly message = input('');
   readonly html = input('');
   readonly frame = input('');
-  readonly platform = inject(PlatformService);
 }
 
-let opened: string[];
-
-function show(inputs: { message?: string; html?: string; frame?: string }, isIos = false) {
-  opened = [];
-  const fixture = renderPage(Texts, {
-    inputs,
-    providers: [
-      { provide: NavService, useValue: { externalUrl: (address: string) => opened.push(address) } },
-      { provide: PlatformService, useValue: { isIos } },
-    ],
-  });
-  const page: HTMLElement = fixture.nativeElement;
-  document.body.append(page);
+function show(inputs: { message?: string; html?: string; frame?: string }) {
+  const page: HTMLElement = renderPage(Texts, { inputs }).nativeElement;
   return {
     page,
     links: Array.from(page.querySelectorAll('a')),
@@ -59,27 +46,6 @@ it.each([
   const [link, ...more] = show({ message }).links;
   expect([link.textContent, link.getAttribute('href'), more.length]).toEqual([caption, address, 0]);
   expect(link.hasAttribute('onclick')).toBe(false);
-});
-
-it('opens links outside the app, whatever the page does with the tap', () => {
-  const { page, links } = show({
-    message: 'www.a.ru',
-    html: `<a class="menu x" href="https://b.ru"><i>Меню</i></a> <a href="#top">Выше</a> <a name="x">Место</a>`,
-  });
-  page.addEventListener('click', (event) => event.stopPropagation());
-  const followed = [links[0], links[1].firstElementChild as HTMLElement, links[2], links[3]].filter(
-    (target) => target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true })),
-  );
-  expect(opened).toEqual(['http://www.a.ru/', 'https://b.ru/']);
-  expect(followed).toEqual([]); // the web view itself goes nowhere
-});
-
-it('leaves menu and delivery links to the page on iOS', () => {
-  const html = ['menu', 'order-delivery', 'other']
-    .map((c) => `<a class="${c}" href="https://${c}.ru">.</a>`)
-    .join('');
-  show({ html }, true).links.forEach((link) => link.click());
-  expect(opened).toEqual(['https://other.ru/']);
 });
 
 it('runs nothing of a hostile text', () => {

@@ -1,7 +1,6 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
 import { escapeHtml } from '../../../shared/escape-html';
-import { ServerLinksService, TEXT_LINK } from './server-links-service';
 
 /** A link ends before the punctuation that follows it. */
 const LINK = /((?:ftp|https?):\/\/|www\.|(?:mailto:)?[a-z0-9._%+-]+@)\S*[^\s.;,(){}<>"'“”‘’]/gi;
@@ -10,10 +9,6 @@ const LINK = /((?:ftp|https?):\/\/|www\.|(?:mailto:)?[a-z0-9._%+-]+@)\S*[^\s.;,(
 @Pipe({ name: 'linkyTextExt' })
 export class LinkyTextExtPipe implements PipeTransform {
   private readonly sanitizer = inject(DomSanitizer);
-
-  constructor() {
-    inject(ServerLinksService);
-  }
 
   transform<T>(text: T): SafeHtml | T {
     if (typeof text !== 'string' || !text) return text;
@@ -31,5 +26,5 @@ export class LinkyTextExtPipe implements PipeTransform {
 function link(found: string, start: string): string {
   const isBareMail = start.endsWith('@') && !start.startsWith('mailto:');
   const address = (start === 'www.' ? 'http://' : isBareMail ? 'mailto:' : '') + found;
-  return `<a ${TEXT_LINK} href="${escapeHtml(address)}">${escapeHtml(found.replace(/^mailto:/i, ''))}</a>`;
+  return `<a href="${escapeHtml(address)}">${escapeHtml(found.replace(/^mailto:/i, ''))}</a>`;
 }

@@ -1,0 +1,40 @@
+import { DestroyRef, DOCUMENT, inject, Injectable } from '@angular/core';
+import { PlatformService } from '../platform/platform-service';
+import { NavService } from './nav-service';
+
+/**
+ * Opens the links inside shown texts outside the app, whoever wrote them and wherever they stand: followed as they are,
+ * they would load over it.
+ */
+@Injectable({ providedIn: 'root' })
+export class TextLinksService {
+  private readonly nav = inject(NavService);
+  private readonly platform = inject(PlatformService);
+
+  constructor() {
+    const listening = new AbortController();
+    inject(DestroyRef).onDestroy(() => listening.abort());
+    // on the way down, so that no handler on the way up can stop it
+    const options = { capture: true, signal: listening.signal };
+    inject(DOCUMENT).addEventListener('click', (event) => this.follow(event), options);
+  }
+
+  private follow(tap: Event): void {
+    // Some texts stand in a style scope of their own, whose elements `target` does not name.
+    const link = tap
+      .composedPath()
+      .find((place) => place instanceof Element && place.matches('a[href], area[href]'));
+    if (!link) return;
+    const { classList, href } = link as HTMLAnchorElement;
+    const address = (link as Element).getAttribute('href') ?? '';
+    if (address.startsWith('#/')) return; // a page of the app
+    tap.preventDefault();
+    const isPlaceInPage = !address || address.startsWith('#');
+    if (!isPlaceInPage && !this.isLeftToPage(classList)) void this.nav.externalUrl(href);
+  }
+
+  /** Content pages give these classes an action of their own. */
+  private isLeftToPage(classes: DOMTokenList): boolean {
+    return this.platform.isIos && (classes.contains('menu') || classes.contains('order-delivery'));
+  }
+}
