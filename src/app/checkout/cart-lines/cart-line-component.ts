@@ -8,8 +8,6 @@ import { MoneyPipe } from '../sums/money-pipe';
 import { LinesInSight } from './lines-in-sight';
 import { ShopCartUtilsService } from './shop-cart-utils-service';
 
-const KILOGRAMS = 'кг';
-
 /** One product in the cart, at a table too: what it costs, how many, and what was chosen for it. */
 @Component({
   selector: 'app-cart-line',
@@ -34,10 +32,5 @@ export class CartLineComponent {
     const item = this.item();
     return this.utils.hasError(item) && !this.utils.isActive(item) ? this.utils.getErrorMessage(item) : '';
   });
-  protected readonly quantity = computed(() => {
-    const { count, product } = this.item();
-    // Weighed goods may be counted in hundreds of grams, and named in kilograms.
-    const isWeighed = !!product.price_unit && product.unit === KILOGRAMS;
-    return isWeighed ? this.units.getWeightCount(product, count) : this.units.getUnitCount(product, count);
-  });
+  protected readonly quantity = computed(() => this.units.amountOf(this.item().product, this.item().count));
 }

@@ -15,7 +15,9 @@ const weighed = {
   quantity_min: 3,
   quantity_increment: 1,
 };
+const byGram = { price: 1.4, price_unit: 'г', unit: 'г', quantity_min: 50, quantity_increment: 50 };
 const byKilo = { price: '525', price_unit: 'кг', unit: 'кг', quantity_min: '0.3', quantity_increment: '0.1' };
+const juice = { price: 140, price_factor: 2, price_unit: 'л', unit: 'л', quantity_min: 2 };
 /** Sold by the piece, and priced by its weight. */
 const bigFish = {
   price: 690,
@@ -34,13 +36,20 @@ it.each<[string, Partial<ServerProduct>, number, Partial<CardLabels>]>([
   ['row', weighed, 0, { price: '360 ₽ /0.3 кг', unitPrice: '120 ₽/0.1 кг' }],
   ['row', weighed, 3, { price: '360.0 ₽', amount: '0.3 кг', quantity: '0.3 кг' }],
   ['column', weighed, 3, { price: '120 ₽', unitPrice: '120 ₽/0.1 кг', isLast: true }],
-  ['row', { ...weighed, quantity_min: 0 }, 2, { amount: '2 кг', quantity: '2' }],
+  ['row', { ...weighed, quantity_min: 0 }, 0, { price: '120 ₽ /0.1 кг' }],
+  ['row', { ...weighed, quantity_min: 0 }, 2, { amount: '0.2 кг', quantity: '0.2 кг' }],
+  ['row', { ...weighed, quantity_increment: undefined }, 0, { price: '360 ₽ /0.3 кг' }],
+  ['row', { ...weighed, quantity_increment: 5 }, 0, { price: '600 ₽ /0.5 кг' }],
+  ['row', juice, 0, { price: '280 ₽ /4 л', unitPrice: '140 ₽/2 л' }],
+  ['row', juice, 2, { amount: '4 л', quantity: '4 л' }],
   ['row', byKilo, 0, { price: '157.5 ₽ /0.3 кг', unitPrice: '525 ₽/1 кг' }],
   ['column', { ...byKilo, price_factor: 0.1, quantity_min: 1 }, 3, { quantity: '0.3 кг' }],
   ['row', bigFish, 0, { price: '690 ₽ /0.35 кг', unitPrice: '690 ₽/0.35 кг' }],
   ['row', bigFish, 1, { amount: '1', quantity: '1' }],
   ['column', bigFish, 1, { unitPrice: '690 ₽/0.35 кг', quantity: '1', isLast: true }],
-  ['column', { ...weighed, price_factor: 1, unit: 'г', quantity_min: 50 }, 150, { quantity: '150 г' }],
+  ['row', { ...bigFish, unit: 'порц' }, 2, { amount: '2 порц', quantity: '2 порц' }],
+  ['row', byGram, 0, { price: '70 ₽ /50 г', unitPrice: '1.4 ₽/1 г' }],
+  ['column', byGram, 150, { quantity: '150 г' }],
   ['row', { price: null as unknown as number }, 0, { price: '0 ₽' }],
   [
     'column',
@@ -48,8 +57,8 @@ it.each<[string, Partial<ServerProduct>, number, Partial<CardLabels>]>([
     0,
     { price: '390 ₽' },
   ],
-  ['slider column', weighed, 3, { unitPrice: '120 ₽ /0.1 кг', quantity: '3 кг', isLast: false }],
-  ['slider row', weighed, 0, { price: '120 ₽', unitPrice: '' }],
+  ['slider column', weighed, 3, { unitPrice: '120 ₽ /0.1 кг', quantity: '0.3 кг', isLast: false }],
+  ['slider row', weighed, 0, { price: '360 ₽ /0.3 кг', unitPrice: '' }],
   ['slider row', { ...piece, price: 49.9 }, 3, { price: '360 ₽', oldPrice: '600.0₽', quantity: '3' }],
 ])('a %s card of %j with %d in the cart reads %j', async (form, fields, count, labels) => {
   await Promise.all([startOrderEngine(), loadAllTexts()]);

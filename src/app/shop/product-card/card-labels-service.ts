@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { VariablesStateService } from '../../core/texts';
+import { firstStepOf } from '../../order/cart';
 import { ProductUnitsService } from '../units/product-units-service';
 import type { ProductCard } from './product-card-taps';
 
@@ -26,30 +27,30 @@ export class CardLabelsService {
 
   labelsOf({ row: { product }, viewType, fromSlider }: ProductCard, count: number, sum: number): CardLabels {
     const { units } = this;
-    const price = units.priceUnit(product);
     const sign = this.texts.getVariable('global.currencySign');
+    const price = units.priceOf(product);
     const oldPrice = Number(product.old_price);
     const isWeighed = !!product.price_unit;
     const portions = fromSlider ? 0 : units.countPortions(product, count);
-    const amount = portions ? units.getWeightCount(product, count) : units.getUnitCount(product, count);
+    const amount = units.amountOf(product, count);
     const labels: CardLabels = {
-      price: `${price} ${sign}`,
+      price,
       oldPrice: oldPrice && !count ? `${product.old_price}${sign}` : '',
-      unitPrice: isWeighed
-        ? `${price} ${sign}${fromSlider ? ' ' : ''}/${units.unitOfTheProduct(product)}`
-        : '',
+      unitPrice: isWeighed ? `${price}${fromSlider ? ' ' : ''}/${units.measureOf(product)}` : '',
       amount: '',
-      quantity: portions || fromSlider ? amount : String(count),
+      quantity: isWeighed || fromSlider ? amount : String(count),
       isLast: viewType === 'column' && (portions || count) === 1,
     };
     if (viewType === 'column') return labels;
 
     if (oldPrice && count) labels.oldPrice = `${(oldPrice * count).toFixed(1)}${sign}`;
     if (count) labels.price = `${fromSlider ? sum : sum.toFixed(1)} ${sign}`;
+    else if (isWeighed) {
+      const first = firstStepOf(product); // what a tap on the price adds
+      labels.price = `${units.priceOf(product, first)} /${units.measureOf(product, first)}`;
+      labels.oldPrice = '';
+    }
     if (fromSlider) return { ...labels, unitPrice: '' };
-    if (!isWeighed) return labels;
-    if (count) return { ...labels, oldPrice: '', amount };
-    const least = `${units.priceUnit(product, true)} ${sign} /${units.unitOfTheProduct(product, true)}`;
-    return { ...labels, oldPrice: '', price: least };
+    return isWeighed && count ? { ...labels, oldPrice: '', amount } : labels;
   }
 }

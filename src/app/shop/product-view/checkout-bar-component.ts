@@ -84,11 +84,7 @@ export class CheckoutBarComponent {
   private readonly least = computed(() => toNumber(this.product().quantity_min));
   protected readonly step = computed(() => stepOf(this.product()));
   /** The quantity with its unit, worded as on the product's card. */
-  protected readonly countText = computed(() => {
-    const [product, count] = [this.product(), this.currentCounter()];
-    const isWeighed = this.units.countPortions(product, count) > 0;
-    return isWeighed ? this.units.getWeightCount(product, count) : this.units.getUnitCount(product, count);
-  });
+  protected readonly countText = computed(() => this.units.amountOf(this.product(), this.currentCounter()));
   protected readonly price = computed(() => {
     const [product, count] = [this.product(), this.currentCounter()];
     return this.cart.costOf({ product, count, modifiers: this.modifiers(), kit: this.kit() });

@@ -10,55 +10,45 @@ type Measured = Pick<
 >;
 
 const GRAMS = 'г';
-const KILOGRAMS = 'кг';
 const PIECES = 'шт';
+/** What is sold in another unit, such as "порц", is counted, though its price may be for a weight. */
+const MEASURES = [GRAMS, 'кг', 'т', 'мл', 'л'];
 
 const rounded = (value: number, decimals: number): number => Number(value.toFixed(decimals));
-/** Drops what binary fractions add to 3 × 0.1, and keeps every milligram. */
-const exact = (weight: number) => rounded(weight, 6);
-const factorOf = ({ price_factor }: Measured) => Number(price_factor) || 1;
 
 /**
- * Prices and quantities in words. A price is for one unit of the cart, which for weighed goods is `price_factor` of
- * `price_unit`: 120 for 100 "г". `forMinimum` asks for the least quantity that is sold instead.
+ * Prices and quantities in words, for cards, sheets and the cart. A price is for one unit of the cart, which for weighed
+ * goods is `price_factor` of `price_unit`: 120 for 100 "г". A count is in these units, too.
  */
 @Injectable({ providedIn: 'root' })
 export class ProductUnitsService {
   private readonly texts = inject(VariablesStateService);
   private readonly weights = inject(WeightConverterService);
 
-  priceUnit(product: Measured, forMinimum = false): number {
-    const { price_unit, quantity_increment, quantity_min } = product;
-    const showUnit = !!price_unit && Number(quantity_increment) > 0 && Number(quantity_min) > 0;
-    return lineCost({ product, count: forMinimum && showUnit ? Number(quantity_min) : 1 });
+  /** "120 ₽" */
+  priceOf(product: Measured, count = 1): string {
+    return `${lineCost({ product, count })} ${this.texts.getVariable('global.currencySign')}`;
   }
 
-  /** "0.1 кг" */
-  unitOfTheProduct(product: Measured, forMinimum = false): string {
-    const { price_unit, quantity_min } = product;
-    const weight = factorOf(product) * ((forMinimum && Number(quantity_min)) || 1);
-    if (price_unit === KILOGRAMS) return `${exact(weight)} ${KILOGRAMS}`;
-    if (price_unit !== GRAMS) return `${factorOf(product)} ${price_unit}`;
-    return `${exact(this.weights.toKilogram(GRAMS, weight))} ${this.texts.getVariable('global.kilogram')}`;
-  }
-
-  /** How many least portions a count of weighed goods is; 0 for goods that are not sold so, or are sold by the piece. */
-  countPortions({ price_unit, quantity_min, unit }: Measured, count: number): number {
-    return price_unit && unit !== PIECES && Number(quantity_min)
-      ? rounded(count / Number(quantity_min), 2)
-      : 0;
-  }
-
-  /** What a count weighs: "0.3 кг", or "150 г" where the product is counted in grams. */
-  getWeightCount(product: Measured, count: number): string {
-    const weight = count * factorOf(product);
-    const isInKilograms = product.price_unit === GRAMS && product.unit !== GRAMS;
+  /** What a count of weighed goods weighs: "0.3 кг", or "150 г" where they are sold in grams. */
+  measureOf(product: Measured, count = 1): string {
+    const { price_unit, unit } = product;
+    const weight = (Number(product.price_factor) || 1) * count;
+    const isInKilograms = price_unit === GRAMS && unit !== GRAMS;
     const value = isInKilograms ? this.weights.toKilogram(GRAMS, weight) : weight;
-    return `${exact(value)} ${product.unit ?? ''}`.trim();
+    // Drops what binary fractions add to 3 × 0.1, and keeps every milligram.
+    return `${rounded(value, 6)} ${isInKilograms ? this.texts.getVariable('global.kilogram') : price_unit}`;
   }
 
-  /** "2 порц", but pieces go without saying. */
-  getUnitCount({ unit }: Measured, count: number): string {
+  /** How much a count is, as the guest buys it: "0.3 кг" or "2 порц", but pieces go without saying. */
+  amountOf(product: Measured, count: number): string {
+    const { price_unit, unit } = product;
+    if (price_unit && (!unit || MEASURES.includes(unit))) return this.measureOf(product, count);
     return unit && unit !== PIECES ? `${count} ${unit}` : String(count);
+  }
+
+  /** How many least portions a count of weighed goods is; 0 for goods that are not sold so. */
+  countPortions({ price_unit, quantity_min }: Measured, count: number): number {
+    return price_unit && Number(quantity_min) ? rounded(count / Number(quantity_min), 2) : 0;
   }
 }
