@@ -66,3 +66,25 @@ export function topScreenFinder(page: Page): Promise<JSHandle<() => Element>> {
     );
   });
 }
+
+/** Puts a finger on the middle of what can be seen of the target and moves it up or down. Answers with what lets go. */
+export async function drag(target: Locator, by: number): Promise<() => Promise<void>> {
+  const page = target.page();
+  await atRest(target);
+  const { x, y } = await target.evaluate((element) => {
+    const { left, width, top, bottom } = element.getBoundingClientRect();
+    return { x: left + width / 2, y: (Math.max(top, 0) + Math.min(bottom, innerHeight)) / 2 };
+  });
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', { x, y });
+  for (let step = 1; step <= 20; step++) {
+    await touch('touchMove', { x, y: y + (by * step) / 20 });
+    await page.waitForTimeout(16); // else the browser hears only of the last place
+  }
+  return async () => {
+    await touch('touchEnd');
+    await session.detach();
+  };
+}

@@ -11,4 +11,5 @@ export {
   ToastController,
 } from './overlay-controllers';
 export { provideKit } from './provide-kit';
+export { scrollsBack } from './scrolls-back';
 export { DOUBLE_TAP_MS } from './second-tap';

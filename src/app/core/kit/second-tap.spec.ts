@@ -12,6 +12,8 @@ interface Second extends MouseEventInit {
   /** the name of both buttons */
   label?: string;
   by?: 'mouse' | 'touch';
+  /** both buttons stand in a tree of their own, as a widget's do */
+  inWidget?: boolean;
 }
 
 let now = 0;
@@ -22,6 +24,8 @@ it.each<[string, string, string, Second, number]>([
   ['is kept from the page that an alert has uncovered', 'ion-alert', 'button', {}, 0],
   ['is kept from the next question', 'ion-alert', 'ion-popover', {}, 0],
   ['is kept from the button that comes in place of the first', 'button', 'button', {}, 0],
+  ['is kept from the next page of a widget', 'button', 'button', { inWidget: true }, 0],
+  ['counts on a neighbour within a widget', 'button', 'button', { inWidget: true, isNeighbour: true }, 1],
   ['counts where the first button is still there', 'button', 'same', {}, 1],
   ['counts on a neighbour of the first button', 'button', 'button', { isNeighbour: true }, 1],
   ['reaches what stands elsewhere', 'ion-alert', 'button', { clientY: 460 }, 1],
@@ -40,12 +44,22 @@ it.each<[string, string, string, Second, number]>([
   ['is kept from it by a slow mouse, too', 'ion-alert', 'button', { by: 'mouse', after: 450, detail: 2 }, 0],
   ['reaches it as a click of its own', 'ion-alert', 'button', { by: 'mouse' }, 1],
 ])('the second of two taps %s', (_what, first, then, options, heard) => {
-  const { after = 120, earlier = [], elsewhere, isNeighbour, label = '', by = 'touch', ...second } = options;
+  const {
+    after = 120,
+    earlier = [],
+    elsewhere,
+    isNeighbour,
+    label = '',
+    by = 'touch',
+    inWidget,
+    ...second
+  } = options;
   now += 10_000;
   const tap = (element: Element, at: number, place: MouseEventInit = {}) => {
     element.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: by }));
     const click = new PointerEvent('click', {
       bubbles: true,
+      composed: true,
       detail: 1,
       clientX: 195,
       clientY: 420,
@@ -58,8 +72,13 @@ it.each<[string, string, string, Second, number]>([
   const tapped = document.createElement(first);
   const next = then === 'same' ? tapped : document.createElement(then);
   for (const button of [tapped, next]) button.ariaLabel = label;
-  document.body.replaceChildren(tapped, next);
-  document.elementFromPoint = () => (isNeighbour ? tapped : next);
+  const screen = document.createElement('div');
+  document.body.replaceChildren(screen);
+  const tree = inWidget ? screen.attachShadow({ mode: 'open' }) : screen;
+  tree.replaceChildren(tapped, next);
+  const found = isNeighbour ? tapped : next;
+  document.elementFromPoint = () => (inWidget ? screen : found);
+  if (screen.shadowRoot) screen.shadowRoot.elementFromPoint = () => found;
   tap(tapped, 0);
   earlier.forEach((at) => tap(next, at));
   const onTap = vi.fn();

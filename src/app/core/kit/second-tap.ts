@@ -24,11 +24,11 @@ export function ignoreSecondTaps(): void {
     const isQuick = pointer === 'mouse' ? detail > 1 : at - lastAt < DOUBLE_TAP_MS; // the system counts a mouse's clicks
     lastAt = at;
 
-    const aim = (tap.target as Element).closest(AIM);
+    const aim = aimOf(tap.composedPath()[0] as Element);
     const isSecond = isQuick && Math.hypot(x - obeyed.x, y - obeyed.y) <= SAME_PLACE_PX;
     const leadsBack = aim?.matches(WAY_BACK) && at - obeyed.at >= WAY_BACK_MS;
     // Where the first button still stands, the second tap is for its neighbour.
-    const hasChanged = () => document.elementFromPoint(obeyed.x, obeyed.y)?.closest(AIM) !== obeyed.aim;
+    const hasChanged = () => aimOf(elementAt(obeyed.x, obeyed.y)) !== obeyed.aim;
     if (isSecond && aim !== obeyed.aim && !leadsBack && hasChanged()) {
       tap.preventDefault();
       tap.stopImmediatePropagation();
@@ -38,4 +38,15 @@ export function ignoreSecondTaps(): void {
   };
   addEventListener('pointerdown', ({ pointerType }) => (pointer = pointerType), { capture: true });
   addEventListener('click', onTap, { capture: true });
+}
+
+/** Looks out of the trees in which widgets and controls draw their own buttons, too. */
+function aimOf(element: Element | null): Element | null {
+  if (!element) return null;
+  return element.closest(AIM) ?? aimOf((element.getRootNode() as Partial<ShadowRoot>).host ?? null);
+}
+
+function elementAt(x: number, y: number, tree: DocumentOrShadowRoot = document): Element | null {
+  const found = tree.elementFromPoint(x, y);
+  return found?.shadowRoot && found.shadowRoot !== tree ? elementAt(x, y, found.shadowRoot) : found;
 }

@@ -200,19 +200,4 @@ describe('ModalCtrlService', () => {
     void modals.openModal('CitiesListPage');
     await shown(1);
   });
-
-  it('lets a swipe close the sheet only while its content is at the top', async () => {
-    void modals.openModal('LoginPage');
-    await shown(1);
-    const content = document.createElement('div');
-    const scrollTo = async (scrollTop: number) => {
-      Object.defineProperty(content, 'scrollTop', { value: scrollTop, configurable: true });
-      await modals.setScrollCanDismiss({ target: content } as unknown as Event);
-    };
-
-    await scrollTo(40);
-    expect(await open()[0].dismiss(undefined, 'gesture')).toBe(false);
-    await scrollTo(0);
-    expect(await open()[0].dismiss(undefined, 'gesture')).toBe(true);
-  });
 });

@@ -160,13 +160,6 @@ export class ModalCtrlService {
     return () => (this.isKeptAway = false);
   }
 
-  /** While the content of the top modal is scrolled down, a swipe scrolls it and does not close the modal. */
-  async setScrollCanDismiss(event: Event): Promise<void> {
-    const scrolled = (event.target as HTMLElement).scrollTop > 0;
-    const top = await this.getTop();
-    if (top) top.canDismiss = scrolled ? async (_data, role) => role !== 'gesture' : true;
-  }
-
   /** Gives the top modal the flag of `setIsCanDismissValue`. */
   async setClickCanDismiss(): Promise<void> {
     const top = await this.getTop();

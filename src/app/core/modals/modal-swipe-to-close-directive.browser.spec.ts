@@ -85,8 +85,7 @@ describe('a sheet that is dragged', () => {
   it.each([
     { on: 'ion-content', scrolledBy: 0, by: 99, closes: false },
     { on: 'ion-content', scrolledBy: 0, by: 101, closes: true },
-    { on: 'ion-content', scrolledBy: 200, by: 290, closes: false },
-    { on: 'ion-content', scrolledBy: 200, by: 400, closes: true }, // a busy browser scrolls a few moves late
+    { on: 'ion-content', scrolledBy: 200, by: 600, closes: false }, // this drag only scrolls
     { on: 'ion-footer', scrolledBy: 200, by: 50, closes: false },
     { on: 'ion-footer', scrolledBy: 200, by: 51, closes: true },
   ])(
@@ -97,8 +96,9 @@ describe('a sheet that is dragged', () => {
       scroller().scrollTop = scrolledBy;
       await drag(on, by);
       if (closes) return void (await vi.waitUntil(() => isClosed));
-      await vi.waitUntil(() => sheet().style.bottom === '0px');
+      await pause(400);
       expect(isClosed).toBe(false);
+      expect(sheet().getBoundingClientRect().bottom).toBe(innerHeight);
     },
   );
 

@@ -1,7 +1,7 @@
 import { DestroyRef, Directive, ElementRef, inject, input, type OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Gesture, GestureDetail } from '@ionic/angular';
-import { createGesture } from '../kit';
+import { createGesture, scrollsBack } from '../kit';
 import { delay, type Observable, take } from 'rxjs';
 import { injectSheet } from './inject-sheet';
 
@@ -10,8 +10,8 @@ const FOOTER_DRAG_PX = 50;
 const PRIORITY = 41;
 
 /**
- * For the scrolling content of a sheet. A drag down first scrolls it to its top, and then moves the sheet. When the
- * guest lets go far enough down, the sheet closes.
+ * For the scrolling content of a sheet. A drag down moves the sheet, which closes when the guest lets go far enough down.
+ * A drag that scrolls only scrolls, until its end.
  */
 @Directive({ selector: '[appModalSwipeToClose]' })
 export class ModalSwipeToCloseDirective implements OnInit {
@@ -48,36 +48,18 @@ export class ModalSwipeToCloseDirective implements OnInit {
 
   private createGesture(modal: HTMLIonModalElement, sheet: HTMLElement, scroller: HTMLElement): Gesture {
     let fingerDownY = 0;
-    let pullStartsAt = 0;
-    let isDragging = false;
+    let isPull = false;
     // the kit counts from where it has recognised the gesture, which is 10 px later
-    const movedBy = (detail: GestureDetail) => detail.currentY - fingerDownY;
-    const isOn = (element: Element | null, { event }: GestureDetail) =>
-      !!element?.contains(event.target as Node | null);
-    const isOnFooter = (detail: GestureDetail) => isOn(modal.querySelector('ion-footer'), detail);
-
-    const move = (detail: GestureDetail) => {
-      if (modal.canDismiss === false) return;
-      const moved = movedBy(detail);
-      if (!isDragging) {
-        if (moved <= 0 || scroller.scrollTop > 0) {
-          pullStartsAt = Math.max(moved + scroller.scrollTop, 0);
-          return;
-        }
-        isDragging = true;
-        scroller.style.overflow = 'hidden';
-      }
-      sheet.style.bottom = `${Math.min(pullStartsAt - moved, 0)}px`;
-    };
+    const movedBy = ({ currentY }: GestureDetail) => currentY - fingerDownY;
+    const isOnFooter = ({ event }: GestureDetail) =>
+      !!modal.querySelector('ion-footer')?.contains(event.target as Node | null);
 
     const end = async (detail: GestureDetail) => {
+      if (!isPull) return;
       const threshold = (this.triggerDeltaY() / 100) * scroller.clientHeight;
-      const isPulledFar = movedBy(detail) - pullStartsAt > threshold && scroller.scrollTop <= 0;
-      const closes = isPulledFar || (isOnFooter(detail) && movedBy(detail) > FOOTER_DRAG_PX);
-      pullStartsAt = 0;
-      isDragging = false;
+      const moved = movedBy(detail);
       scroller.style.overflow = '';
-      if (closes) await this.ownSheet.close();
+      if (moved > threshold || (moved > FOOTER_DRAG_PX && isOnFooter(detail))) await this.ownSheet.close();
       sheet.style.bottom = '0px'; // also after closing: the sheet may have refused
     };
 
@@ -86,12 +68,19 @@ export class ModalSwipeToCloseDirective implements OnInit {
       gestureName: 'swipe-down',
       gesturePriority: PRIORITY,
       direction: 'y',
-      canStart: (detail) => {
-        fingerDownY = detail.currentY;
-        // while the content is scrolled down, only the header, the footer and the handle move the sheet
-        return scroller.scrollTop <= 0 || isOn(this.content, detail) || isOnFooter(detail);
+      // A drag that scrolls begins here too: else the kit's own gesture would take it.
+      canStart: ({ currentY, event }) => {
+        fingerDownY = currentY;
+        isPull = !scrollsBack(event);
+        return true;
       },
-      onMove: move,
+      onStart: ({ deltaY }) => {
+        isPull &&= deltaY > 0 && modal.canDismiss !== false;
+        if (isPull) scroller.style.overflow = 'hidden';
+      },
+      onMove: (detail) => {
+        if (isPull) sheet.style.bottom = `${Math.min(-movedBy(detail), 0)}px`;
+      },
       onEnd: (detail) => void end(detail),
     });
   }

@@ -1,6 +1,6 @@
 import { Directive } from '@angular/core';
 
-/** On a map or a list inside a sheet: a drag that starts here moves it, and not the sheet around it. */
+/** On a map inside a sheet: a drag that starts here moves the map, and not the sheet around it. */
 @Directive({
   selector: '[appKeepsDrag]',
   host: { '(touchstart)': '$event.stopPropagation()', '(mousedown)': '$event.stopPropagation()' },

@@ -9,15 +9,13 @@ import {
 import { NgSelectComponent } from '@ng-select/ng-select';
 import type { IikoPlace } from '../../core/server';
 import { isFound } from '../../core/texts';
-import { KeepsDragDirective } from '../keeps-drag/keeps-drag-directive';
 
 /** One of the cities or streets that the restaurant's till knows, found by typing. The list may hold thousands. */
 @Component({
   selector: 'app-place-select',
-  imports: [KeepsDragDirective, NgSelectComponent],
+  imports: [NgSelectComponent],
   template: `
     <ng-select
-      appKeepsDrag
       bindLabel="name"
       dropdownPosition="bottom"
       notFoundText="Ничего не найдено"

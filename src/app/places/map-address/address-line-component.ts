@@ -12,7 +12,6 @@ import {
 import { Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { MapsApiService } from '../../ui/map';
-import { KeepsDragDirective } from '../keeps-drag/keeps-drag-directive';
 
 /** A tap on a suggestion takes the focus from the field before it reaches the list. */
 const HIDE_AFTER_MS = 500;
@@ -20,7 +19,7 @@ const HIDE_AFTER_MS = 500;
 /** The address on one line, with what the maps service suggests for it. */
 @Component({
   selector: 'app-address-line',
-  imports: [KeepsDragDirective, VarTextPipe],
+  imports: [VarTextPipe],
   template: `
     <label>
       <span class="small second">{{ 'modal.deliveryAddressMapAdd.addressLabel' | var_text }}</span>
@@ -33,7 +32,7 @@ const HIDE_AFTER_MS = 500;
       />
     </label>
     @if (showList() && addressesList().length) {
-      <div #list class="suggestions" role="group" aria-label="Подсказки" appKeepsDrag>
+      <div #list class="suggestions" role="group" aria-label="Подсказки">
         @for (suggestion of addressesList(); track $index) {
           <button type="button" (click)="onAddressItemClick(suggestion)">{{ suggestion }}</button>
         }

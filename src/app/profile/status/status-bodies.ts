@@ -2,13 +2,12 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { SafeHtmlPipe } from '../../core/html';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
-import { ScrollModalDirective } from '../../ui/scroll-modal';
 import { SheetComponent } from '../../ui/sheet';
 import { ProfileStatusBody } from './profile-status-body';
 import { StatusGoalComponent } from './status-goal-component';
 import { CELVARO_STATUS_LOOK, DEFAULT_STATUS_LOOK, ZURROW_STATUS_LOOK } from './status-looks';
 
-const IMPORTS = [SafeHtmlPipe, ScrollModalDirective, SheetComponent, StatusGoalComponent, VarTextPipe];
+const IMPORTS = [SafeHtmlPipe, SheetComponent, StatusGoalComponent, VarTextPipe];
 
 @trackVisit('default-profile-status-modal')
 @Component({

@@ -1,3 +1,5 @@
+import { scrollsBack } from '../../core/kit';
+
 export type PanEvent = TouchEvent & { deltaX: number; deltaY: number };
 
 export interface TouchPan {
@@ -6,7 +8,7 @@ export interface TouchPan {
   onpanend?: (event: PanEvent) => void;
 }
 
-/** Follows one finger over an element, the one that came last. Returns what stops it. */
+/** Follows one finger over an element, the one that came last, unless it scrolls something back. Returns what stops it. */
 export function attachTouchPan({ element, onpanmove, onpanend }: TouchPan): () => void {
   let start: Touch | undefined;
   const listening = new AbortController();
@@ -18,10 +20,8 @@ export function attachTouchPan({ element, onpanmove, onpanend }: TouchPan): () =
     const { screenX, screenY } = start;
     handler(Object.assign(event, { deltaX: touch.screenX - screenX, deltaY: touch.screenY - screenY }));
   };
-  element.addEventListener('touchstart', (event) => (start = event.changedTouches[0]), {
-    signal: listening.signal,
-    passive: true,
-  });
+  const begin = (event: TouchEvent) => (start = scrollsBack(event) ? undefined : event.changedTouches[0]);
+  element.addEventListener('touchstart', begin, { signal: listening.signal, passive: true });
   if (onpanmove) element.addEventListener('touchmove', follow(onpanmove), options);
   if (onpanend) {
     element.addEventListener('touchend', follow(onpanend), options);

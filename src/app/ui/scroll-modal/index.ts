@@ -1,1 +1,0 @@
-export { ScrollModalDirective } from './scroll-modal-directive';
