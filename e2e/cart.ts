@@ -17,7 +17,6 @@ export async function openWithCart(
   const post = async (endpoint: string, data: object) =>
     (await page.request.post(`/api/${endpoint}`, { headers: { Authorization: token }, data })).json();
   await post('set-state', { items: place });
-  const { result: nearest } = await post('get-nearest-sale-point', { address_id: place.address_id });
   // Names and prices come with the first calculation.
   const lines = Object.entries(units).map(([id, count]) => {
     const features = { '': { feature: { feature_id: '' }, count, sum: 0 } };
@@ -27,11 +26,7 @@ export async function openWithCart(
     products: Object.fromEntries(lines),
     count: lines.reduce((total, [, { count }]) => total + count, 0),
     sum: 0,
-    params: {
-      ...NO_CHOICES,
-      deliverySalePointId: nearest?.id,
-      deliverySalePointOrderTime: nearest && JSON.parse(nearest.order_time),
-    },
+    params: NO_CHOICES,
   };
   await page.addInitScript(
     ([key, value]) => {

@@ -7,7 +7,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { logIn, nativeCalls, openApp } from './buyer';
 import { openWithCart } from './cart';
 import { expect, IPHONE, type Stand, test } from './fixtures';
-import { answerAlert, chooseTakeAway, expectNoSheet, orderResult, sendByEnter } from './steps';
+import { answerAlert, chooseTakeAway, closeSheet, expectNoSheet, orderResult, sendByEnter } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -26,15 +26,6 @@ test.beforeEach(async ({ page, stand }) => {
   await stand.surround({ now: NOON });
   await page.clock.setFixedTime(NOON);
 });
-
-async function closeSheet(page: Page): Promise<void> {
-  const sheet = page.locator('ion-modal');
-  await expect(sheet).toBeVisible();
-  await expect(async () => {
-    await page.keyboard.press('Escape'); // it takes no key before it has come to rest
-    await expect(sheet).toHaveCount(0, { timeout: 1000 });
-  }).toPass();
-}
 
 for (const [way, at] of [
   ['a tap', ''],

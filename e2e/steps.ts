@@ -6,6 +6,16 @@ export const bank = (page: Page) => page.frameLocator('app-provider-page iframe'
 export const orderResult = (page: Page) => page.locator('app-shop-order-result-modal');
 export const expectNoSheet = (page: Page) => expect(page.locator('ion-modal')).toHaveCount(0);
 
+/** Without a choice. */
+export async function closeSheet(page: Page): Promise<void> {
+  const sheet = page.locator('ion-modal');
+  await expect(sheet).toBeVisible();
+  await expect(async () => {
+    await page.keyboard.press('Escape'); // it takes no key before it has come to rest
+    await expect(sheet).toHaveCount(0, { timeout: 1000 });
+  }).toPass();
+}
+
 export async function fromMenu(page: Page, name: string, hand = mouse): Promise<void> {
   await hand.press(page.getByRole('button', { name: 'Открыть меню' }).last());
   await hand.press(page.locator('ion-menu').getByRole('button', { name }));

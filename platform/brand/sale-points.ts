@@ -7,6 +7,7 @@ export const BRAND_ID = 'sdobrina';
 export const PANTRY = 'pantry';
 export const CITY = { id: 'kazan', name: content.cafe.city };
 export const OTHER_CITY = { id: 'samara', name: 'Самара' };
+export const CITY_IDS = [CITY.id, OTHER_CITY.id];
 
 /** Records come in several forms; each form has a café that shows it. */
 const OPENS_TWICE = 'dekabristov';

@@ -1,7 +1,7 @@
 import { colours } from './colours';
 import { content, type ServiceContent } from './content';
 import { SHOWCASE_ID, type PictureAddress } from './products';
-import { BRAND_ID, CITY, salePointRecords } from './sale-points';
+import { BRAND_ID, CITY, CITY_IDS, salePointRecords } from './sale-points';
 
 /** The colours and measures of the café; the app makes its theme of them. */
 export function styleRecord(picture: PictureAddress): object {
@@ -130,7 +130,7 @@ export function shopSettings(picture: PictureAddress): object {
     cities: { [CITY.id]: CITY.name },
     is_brands_enabled: false,
     brands: [{ id: BRAND_ID, name: content.cafe.name, img: picture('logo.svg') }],
-    showcases: [{ id: SHOWCASE_ID, client_organization_brand_id: BRAND_ID, city_ids: [CITY.id] }],
+    showcases: [{ id: SHOWCASE_ID, client_organization_brand_id: BRAND_ID, city_ids: CITY_IDS }],
     delivery_type: 'time',
     delivery_time_from: '10:00:00',
     delivery_time_till: '21:00:00',

@@ -3,14 +3,13 @@ import { everywhere } from '../odd';
 import { colours, DARK_COLOURS } from './colours';
 import { content } from './content';
 import { type PictureAddress, SHOWCASE_ID } from './products';
-import { allSalePointRecords, BRAND_ID, CITY, OTHER_CITY, PANTRY } from './sale-points';
+import { allSalePointRecords, BRAND_ID, CITY, CITY_IDS, OTHER_CITY, PANTRY } from './sale-points';
 import { appSettings, loginSettings, organizationsAbroad, shopOverrides } from './settings';
 
 const LARGE = { category: 'large', products: 300, salePoints: 200 };
 
 /** Each has cafés of its own. */
 export function twoBrands(picture: PictureAddress): object {
-  const city_ids = [CITY.id, OTHER_CITY.id];
   return {
     sale_points: allSalePointRecords(picture),
     is_brands_enabled: true,
@@ -19,8 +18,8 @@ export function twoBrands(picture: PictureAddress): object {
       { id: PANTRY, name: 'Лавка', img: picture('cookie.svg') },
     ],
     showcases: [
-      { id: SHOWCASE_ID, client_organization_brand_id: BRAND_ID, city_ids },
-      { id: PANTRY, client_organization_brand_id: PANTRY, city_ids },
+      { id: SHOWCASE_ID, client_organization_brand_id: BRAND_ID, city_ids: CITY_IDS },
+      { id: PANTRY, client_organization_brand_id: PANTRY, city_ids: CITY_IDS },
     ],
   };
 }

@@ -6,7 +6,6 @@ import type {
   ProductFeature,
   SalePoint,
   ServerProduct,
-  WorkingTimeSchedule,
 } from '../server/records';
 import type { OrderTimeWish } from './order-time-wish';
 
@@ -78,8 +77,8 @@ export interface CartParams {
   orderType: OrderType | { code: number; name: string } | null;
   orderSalePoint: SalePoint | null;
   deliveryAddressId: string | null;
-  deliverySalePointId: string | null;
-  deliverySalePointOrderTime: WorkingTimeSchedule | null;
+  /** The showcase that the guest has tapped. Missing in the carts of earlier versions. */
+  showCaseId?: string;
   /** Its date is a text once it is stored. Missing in the carts of earlier versions. */
   timeWish?: OrderTimeWish | null;
   name: string;

@@ -44,23 +44,21 @@ describe('a delivery address', () => {
     expect(place.deliveryAddressId).toBe('home');
   });
 
-  it.each<[string, OrderEngineOptions['replies'], string]>([
+  it.each<[string, OrderEngineOptions['replies'], string, string | null]>([
     [
       'nobody delivers there',
       { 'get-nearest-sale-point': { result: { id: 'centre' } } },
       'Данная торговая точка не поддерживает доставку',
+      null,
     ],
     [
       'the server refuses',
       { 'get-nearest-sale-point': { success: false } },
       'К сожалению, сейчас мы закрыты',
+      null,
     ],
-    [
-      'the server does not hear of it',
-      { 'get-nearest-sale-point': { result: { id: 'served' } }, 'set-state': 0 },
-      'Проверьте стабильность подключения',
-    ],
-  ])('is not taken when %s, and the buyer hears why', async (_case, replies, text) => {
+    ['nobody answers', { 'get-nearest-sale-point': 0 }, 'Проверьте стабильность подключения', 'work'],
+  ])('is not taken when %s, and the buyer hears why', async (_case, replies, text, left) => {
     const delivery_payment_groups = [{ delivery: true, sale_point_ids: ['served'] }];
     const shop = { ...autodetecting, is_individual_delivery_payment: true, delivery_payment_groups };
     const { choose, get, place, said } = await start({ shop, replies });
@@ -75,6 +73,8 @@ describe('a delivery address', () => {
       'near work',
       hours,
     ]);
+    await choose.setDeliveryAddress(work); // an order that goes there already must not go
+    expect(place.deliveryAddressId).toBe(left);
   });
 
   /** The server brings back another address than the saved one, and this is its answer to who serves that. */
@@ -131,6 +131,7 @@ describe('a delivery address', () => {
     const { choose, place, get, cart } = await start({ shop: autodetecting, replies });
     get(OrderTypeStateService).setType(new OrderType(10));
     place.setDeliveryAddressId('home');
+    place.setDeliverySalePointId(null);
     void choose.completeDelivery();
     get(OrderTypeStateService).setType(new OrderType(20));
     await cart.remoteCalcCart();
@@ -143,8 +144,8 @@ describe('a delivery address', () => {
     await choose.forgetDeliveryAddress('work');
     expect(place.deliveryAddressId).toBe('home');
     await choose.forgetDeliveryAddress('home');
+    await choose.setDeliveryAddress();
     expect(place.deliveryAddressId).toBeNull();
-    expect(await choose.setDeliveryAddress()).toBe(false);
   });
 
   it('that was deleted on another device leaves the order; one that was chosen meanwhile stays', async () => {
@@ -164,7 +165,9 @@ describe('a delivery address', () => {
     };
     await choose.setDeliveryAddress(work);
     expect(await load(() => choose.setDeliveryAddress(home))).toBe('home');
-    expect([await load(), await choose.setDeliveryAddress()]).toEqual([null, false]);
+    expect(await load()).toBeNull();
+    await choose.setDeliveryAddress();
+    expect(place.deliveryAddressId).toBeNull();
   });
 
   it('that was chosen later wins over a slow answer for the earlier one', async () => {
@@ -190,7 +193,7 @@ describe('a delivery address', () => {
     const both = [choose.setDeliveryAddress(work), choose.setDeliveryAddress()];
     await new Promise((resolve) => setTimeout(resolve, 50));
     answer({ result: { id: 'near work' } });
-    expect(await Promise.all(both)).toEqual([true, true]);
+    await Promise.all(both);
     expect(place.deliveryAddressId).toBe('work');
   });
 
@@ -256,4 +259,40 @@ describe('a sale point', () => {
     await choose.setSalePoint();
     expect(place.orderSalePoint).toBeNull();
   });
+});
+
+it('each brand has its own cafés, also after the guest has left it or the app', async () => {
+  const sale_points = ['north', 'south'].map((id) => ({ ...OPEN_SALE_POINT, id }));
+  const brands = ['pizza', 'sushi'].map((id) => ({ id, name: id }));
+  const options: OrderEngineOptions = {
+    shop: { ...OPEN_SHOP, sale_points, brands, is_brands_enabled: true, is_salepoint_autodetecting: true },
+    replies: {
+      'get-nearest-sale-point': ({ body }) => ({
+        result: { id: `brings ${(body as { brand_id: string }).brand_id}` },
+      }),
+    },
+  };
+  const { choose, place, get } = await start(options);
+  const setType = (code: number) => get(OrderTypeStateService).setType(new OrderType(code));
+  const enter = async (brand: string) => {
+    await choose.takeBrand(null); // the main page
+    await choose.takeBrand(brand);
+    return place.orderSalePoint?.id;
+  };
+  setType(20);
+  await enter('pizza');
+  await choose.setSalePoint(sale_points[0]);
+  expect([await enter('pizza'), await enter('sushi')]).toEqual(['north', undefined]);
+  await choose.setSalePoint(sale_points[1]);
+  expect([await enter('pizza'), await enter('sushi')]).toEqual(['north', 'south']);
+
+  setType(10);
+  await choose.setDeliveryAddress(home);
+  expect(place.deliverySalePointId).toBe('brings sushi');
+  await enter('pizza');
+  expect([place.deliveryAddressId, place.deliverySalePointId]).toEqual(['home', 'brings pizza']);
+
+  choose.forgetPlaces();
+  setType(20);
+  expect(await enter('sushi')).toBeUndefined();
 });

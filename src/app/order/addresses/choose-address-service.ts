@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import {
   ApiService,
@@ -29,9 +29,12 @@ type StoragePoint<Key extends StoragePointKey> = Key extends 'lastSalePoints' ? 
 /** Where a delivery goes, and which sale point serves it, with its hours. */
 interface Delivery {
   addressId: string | null;
+  /** Null as long as it is not known; empty when nobody delivers there. */
   salePointId: string | null;
   hours: WorkingTimeSchedule | null;
 }
+const NO_DELIVERY: Delivery = { addressId: null, salePointId: null, hours: null };
+const LONGEST_WAIT_MS = 3000;
 
 /** Applies a chosen delivery address or sale point to the order, and remembers it for the next one. */
 @Injectable({ providedIn: 'root' })
@@ -53,17 +56,31 @@ export class ChooseAddressService {
   private readonly telling = inject(OrderTelling);
   private readonly latest = new Latest();
   /** The address that the buyer has chosen, while the server is still asked about it. */
-  private ownChoice?: Promise<boolean>;
-  /** The last address for which the server has answered which sale point serves it, or that none does. */
-  private readonly answeredFor = signal<string | null>(null);
+  private ownChoice?: Promise<void>;
   private completion?: Promise<void>;
 
   /**
-   * Puts the address into the order; without one, the last that was used, but never over a choice of the buyer. Answers
-   * false when there is no address, or when nobody delivers there, which the buyer is told. A failed request is shown
-   * too, and answers true: it says nothing about the address.
+   * Gives the order its brand, and with it the place. Each brand has cafés of its own: the order gets the one that was
+   * last chosen for this brand, or none, and the server is asked who brings to the address for it. Without a brand the
+   * order keeps its place, because the guest may go on with the same one. Ends when the menu can open.
    */
-  async setDeliveryAddress(address?: DeliveryAddress): Promise<boolean> {
+  async takeBrand(id: string | null, force = false): Promise<void> {
+    const former = this.matcherOf('lastSalePoints');
+    this.cartStore.setBrandId(id, force);
+    if (!id || id === former) return;
+    this.latest.begin(); // what is still asked about an address is asked for the other brand
+    this.delivery = { ...NO_DELIVERY, addressId: this.delivery.addressId };
+    this.place.clearOrderSalePoint();
+    this.setSalePoint().catch(console.warn);
+    await this.waitForDelivery();
+  }
+
+  /**
+   * Puts the address into the order; without one, the last that was used, but never over a choice of the buyer. The buyer
+   * is told when nobody delivers there: an order that has this address loses it, and any other stays as it was. A failed
+   * request is shown too, and says nothing about the address.
+   */
+  async setDeliveryAddress(address?: DeliveryAddress): Promise<void> {
     if (!address) return this.ownChoice ?? this.applyAddress(this.getStoragePoint('lastDeliveryAddresses'));
     const choice = this.applyAddress(address).finally(() => {
       if (this.ownChoice === choice) this.ownChoice = undefined;
@@ -71,45 +88,29 @@ export class ChooseAddressService {
     return (this.ownChoice = choice);
   }
 
-  private async applyAddress(address: DeliveryAddress | null): Promise<boolean> {
-    if (!address) return false;
+  private async applyAddress(address: DeliveryAddress | null): Promise<void> {
+    if (!address) return;
     const isLatest = this.latest.begin();
     try {
       const server = this.shop.is_salepoint_autodetecting && (await this.findSalePoint(address.id));
-      if (!isLatest()) return true; // the buyer has chosen another one since, which is no refusal
+      if (!isLatest()) return; // the buyer has chosen another one since
       if (server && !this.cartStore.isDeliveryActualSalePoint(server.salePointId)) {
-        // If the order has this address already, it takes the new sale point. If it has another one, that one stays as
-        // it was.
-        if (this.delivery.addressId === address.id) this.place.setDeliverySalePointId(server.salePointId);
+        this.leaveAddress(address.id);
         await this.alerts.error(this.texts.getVariable('salePointDelivery.notSupported'));
-        return false;
+        return;
       }
-      await this.deliver({ ...this.delivery, ...server, addressId: address.id });
-      if (!isLatest()) return true;
+      this.delivery = { ...this.delivery, ...server, addressId: address.id };
       this.setStoragePoint('lastDeliveryAddresses', address);
       this.reportChoice(address);
     } catch (error) {
       console.warn(error);
-      if (!isLatest()) return true;
+      if (!isLatest()) return;
       // Only the server's own "no" means that nobody delivers there, not a broken line.
-      if (isRefusal(error)) await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
-      else await this.alerts.error(error);
-    }
-    return true;
-  }
-
-  /**
-   * Changes the delivery and tells the server. When that fails, the order goes back to the address, sale point and
-   * hours before.
-   */
-  private async deliver(delivery: Delivery): Promise<void> {
-    const former = this.delivery;
-    this.delivery = delivery;
-    try {
-      await this.telling.settle();
-    } catch (error) {
-      if (this.delivery.addressId === delivery.addressId) this.delivery = former;
-      throw error;
+      if (!isRefusal(error)) await this.alerts.error(error);
+      else {
+        this.leaveAddress(address.id);
+        await this.alerts.alert('', this.texts.getVariable('order.noDelivery.text'));
+      }
     }
   }
 
@@ -133,28 +134,40 @@ export class ChooseAddressService {
   get isServerUnknown(): boolean {
     const { addressId, salePointId } = this.delivery;
     const isAsked = this.orderType.isDelivery && !!this.shop.is_salepoint_autodetecting;
-    return isAsked && !!addressId && !salePointId && this.answeredFor() !== addressId;
+    return isAsked && !!addressId && salePointId === null;
   }
 
   /**
-   * At the start the server may bring back another address than the device had. This asks which sale point serves it,
-   * and removes the address when none does. When the server can't be asked, this fails, the address stays, and the next
+   * After a start, and for another brand, it is not known who brings to the address, and until when. This asks, and
+   * removes the address when nobody does. When the server can't be asked, this fails, the address stays, and the next
    * call asks again.
    */
   async completeDelivery(): Promise<void> {
-    if (!this.isServerUnknown) return;
-    await (this.completion ??= this.askWhoServes().finally(() => (this.completion = undefined)));
+    // The guest may choose another brand or address during the request.
+    while (this.isServerUnknown)
+      await (this.completion ??= this.askWhoServes().finally(() => (this.completion = undefined)));
+  }
+
+  /** The same for a menu, which is better with the dishes of all cafés than late. Pricing and placing ask again. */
+  async waitForDelivery(): Promise<void> {
+    const limit = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
+    await Promise.race([limit, this.completeDelivery().catch(console.warn)]);
   }
 
   private async askWhoServes(): Promise<void> {
     const addressId = this.delivery.addressId!;
+    const { brandId } = this.place;
     const server = await this.findSalePoint(addressId).catch((failure: unknown) => {
       if (!isRefusal(failure)) throw failure;
       return null;
     });
-    if (this.delivery.addressId !== addressId) return; // the buyer has chosen another one meanwhile
+    if (this.delivery.addressId !== addressId || this.place.brandId !== brandId) return;
     const delivers = server?.salePointId && this.cartStore.isDeliveryActualSalePoint(server.salePointId);
-    this.delivery = delivers ? { ...server, addressId } : { addressId: null, salePointId: null, hours: null };
+    this.delivery = delivers ? { ...server, addressId } : NO_DELIVERY;
+  }
+
+  private leaveAddress(id: string): void {
+    if (this.delivery.addressId === id) this.delivery = NO_DELIVERY;
   }
 
   /**
@@ -183,7 +196,13 @@ export class ChooseAddressService {
     const points = Object.entries(this.readPoints('lastDeliveryAddresses'));
     const others = points.map(([matcher, point]) => [matcher, readPoint(point)?.id === id ? null : point]);
     this.settings.set('lastDeliveryAddresses', JSON.stringify(Object.fromEntries(others)));
-    if (id === this.place.deliveryAddressId) this.place.setDeliveryAddressId(null);
+    this.leaveAddress(id);
+  }
+
+  /** For a guest who goes to another city, where each brand has other cafés. */
+  forgetPlaces(): void {
+    this.setStoragePoint('lastDeliveryAddresses', null);
+    this.settings.remove('lastSalePoints');
   }
 
   /** Null forgets the choice. */
@@ -196,8 +215,8 @@ export class ChooseAddressService {
   getStoragePoint<Key extends StoragePointKey>(key: Key): StoragePoint<Key> | null {
     const points = this.readPoints(key);
     const matcher = this.matcherOf(key);
-    // A choice from before there was a city or a brand counts for all of them.
-    const isUniversal = Object.keys(points).join() === 'null';
+    // A choice from before there was a city or a brand counts for all of them, unless each brand has its own cafés.
+    const isUniversal = Object.keys(points).join() === 'null' && this.shop.brands.length < 2;
     const point = (matcher !== null && points[matcher]) || (isUniversal && points['null']);
     return readPoint(point) as StoragePoint<Key> | null;
   }
@@ -220,10 +239,9 @@ export class ChooseAddressService {
       address_id,
       ...(this.shop.is_brands_enabled && brandId && { brand_id: brandId }),
     });
-    this.answeredFor.set(address_id);
     if (error_description) void this.alerts.error(error_description);
     const hours = this.utils.mergeOrderTimes(result?.order_time, result?.order_time_additional);
-    return { salePointId: result?.id ?? null, hours };
+    return { salePointId: result?.id ?? '', hours };
   }
 
   private servesOrderType({ order_types_payment }: SalePoint): boolean {
@@ -251,8 +269,10 @@ export class ChooseAddressService {
   }
 
   private matcherOf(key: StoragePointKey): string | null {
-    if (key === 'lastSalePoints') return this.place.brandId;
-    return this.cartStore.cityName ?? this.appState.getOrganizationId();
+    if (key === 'lastDeliveryAddresses') return this.cartStore.cityName ?? this.appState.getOrganizationId();
+    const { brands } = this.cartStore;
+    // The order gets the only brand not before the guest enters the shop.
+    return this.place.brandId ?? (brands.length === 1 ? brands[0].id : null);
   }
 
   private readPoints(key: StoragePointKey): Record<string, unknown> {

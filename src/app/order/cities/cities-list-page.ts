@@ -89,8 +89,7 @@ export class CitiesListPage {
     if (former && isOther && !(await this.mayClearCart())) return false;
     if (isOther) {
       this.cache.clearCacheWhenCityChanged();
-      this.addresses.setStoragePoint('lastDeliveryAddresses', null);
-      this.addresses.setStoragePoint('lastSalePoints', null);
+      this.addresses.forgetPlaces();
       if (former) this.cart.clear();
     }
     await this.cart.setCityId(cityId).catch(goOn);

@@ -1,9 +1,10 @@
 import { Router } from '@angular/router';
 import { BRANDS } from '../../../deployment/brands';
-import { OPEN_SHOP, startOrderEngine } from '../../../testing/start-order-engine';
+import { OPEN_SALE_POINT, OPEN_SHOP, startOrderEngine } from '../../../testing/start-order-engine';
 import { NavService } from '../../core/navigation';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import type { OrderHistoryItem, PurchaseLine } from '../../core/server';
+import { ChooseAddressService } from '../addresses';
 import { OrderCartStateService } from '../params';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { HistoryList } from './history-list';
@@ -153,10 +154,15 @@ describe('repeating an order', () => {
       const place = get(OrderSalePointStateService);
       place.setBrandId(own);
       get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY));
+      await get(ChooseAddressService).setSalePoint(OPEN_SALE_POINT);
       cart.add({ product: { id: 'old', name: 'old', price: 1 } });
       await get(RepeatOrderService).copyOrder('order');
-      const { type } = get(OrderTypeStateService);
-      return [place.brandId, !!type, Object.keys(get(OrderCartStateService).products), went];
+      return [
+        place.brandId,
+        place.orderSalePoint?.id,
+        Object.keys(get(OrderCartStateService).products),
+        went,
+      ];
     }
 
     it.each([
@@ -164,31 +170,31 @@ describe('repeating an order', () => {
         'another brand leaves the café of the cart',
         'coffee',
         { coffee: [], sushi: ['tea', 'roll'] },
-        ['sushi', false, ['tea', 'roll'], ['cart']],
+        ['sushi', undefined, ['tea', 'roll'], ['cart']],
       ],
       [
         'the brand of the cart keeps it',
         'sushi',
         { coffee: ['tea', 'roll'], sushi: ['tea', 'roll'] },
-        ['sushi', true, ['tea', 'roll'], ['cart']],
+        ['sushi', 'centre', ['tea', 'roll'], ['cart']],
       ],
       [
         'the brand that has more of it is taken',
         null,
         { coffee: ['tea'], sushi: ['tea', 'roll'] },
-        ['sushi', false, ['tea', 'roll'], ['cart']],
+        ['sushi', undefined, ['tea', 'roll'], ['cart']],
       ],
       [
         'no brand has it, the guest chooses one',
         'coffee',
         { coffee: [], sushi: [] },
-        [null, false, ['tea', 'roll'], ['brands']],
+        [null, 'centre', ['tea', 'roll'], ['brands']],
       ],
       [
         'a menu does not come, the cart stays',
         'coffee',
         { coffee: [], sushi: 500 },
-        ['coffee', true, ['old'], []],
+        ['coffee', 'centre', ['old'], []],
       ],
     ])('where %s', async (_case, own, menus, expected) => {
       expect(await repeatFrom(own, menus)).toEqual(expected);

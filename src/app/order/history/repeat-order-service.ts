@@ -7,6 +7,7 @@ import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type CopyOrderReply } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
+import { ChooseAddressService } from '../addresses';
 import type { AddCartItem } from '../cart';
 import { MenuFinder } from '../gate';
 import { DeliveryOverrideService } from '../override';
@@ -42,6 +43,7 @@ export class RepeatOrderService {
   private readonly orderType = inject(OrderTypeStateService);
   private readonly override = inject(DeliveryOverrideService);
   private readonly place = inject(OrderSalePointStateService);
+  private readonly places = inject(ChooseAddressService);
   private readonly router = inject(Router);
   private readonly shop = inject(ShopSettingsStore);
   private readonly texts = inject(VariablesStateService);
@@ -87,8 +89,8 @@ export class RepeatOrderService {
   }
 
   /**
-   * Gives the order the brand whose menu has these products, or no brand when there is no such menu. If the brand
-   * changes, type and place go, because its cafés are others. Answers false when the cart has to stay as it is.
+   * Gives the order the brand whose menu has these products, or no brand when there is no such menu. Answers false when
+   * the cart has to stay as it is.
    */
   private async chooseBrand(items: AddCartItem[], isHere: () => boolean): Promise<boolean> {
     if (this.orderState.table) return true;
@@ -98,8 +100,7 @@ export class RepeatOrderService {
 
     const brandId = this.shop.getBrandIdByShowCaseId(showCaseId);
     if (brandId === this.place.brandId || (!brandId && !this.shop.is_brands_enabled)) return true;
-    if (this.cartStore.brands.length > 1) this.cartStore.clearTypeAndPlace();
-    this.cartStore.setBrandId(brandId, true);
+    await this.places.takeBrand(brandId, true);
     return true;
   }
 

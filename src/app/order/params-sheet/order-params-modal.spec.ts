@@ -66,8 +66,8 @@ it('never makes an order of dantry a delivery', async () => {
 
 it.each<[string, typeof HOME | null, OrderType | undefined, string | null, OrderEngineOptions['replies']?]>([
   ['goes to the last chosen address', HOME, delivery, 'home'],
-  ['asks for one where none was chosen yet', null, delivery, null],
-  ['asks for one where the type is to be chosen', HOME, undefined, null],
+  ['keeps its address where none was chosen on this phone yet', null, delivery, 'work'],
+  ['keeps it where the type is to be chosen', HOME, undefined, 'work'],
   ['keeps its address without a connection', HOME, delivery, 'work', { 'set-state': 500 }],
 ])('a delivery %s', async (_case, lastChosen, orderType, expected, replies) => {
   const { get, place } = await start({ replies });

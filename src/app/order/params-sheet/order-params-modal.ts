@@ -122,15 +122,14 @@ export class OrderParamsModal implements OnInit {
   }
 
   /**
-   * Sets the type with which the sheet was opened. For a delivery the last address that was used is taken up again. The
-   * order keeps its present address until then, so that the rows do not jump, and the address is not lost when the line
-   * breaks.
+   * Sets the type with which the sheet was opened, and takes up the place that was last used with it. An order that has
+   * its type and place keeps them: the guest may only want to see the time.
    */
   private async applyType(): Promise<void> {
-    const type = this.orderType();
-    if (!type?.isDelivery) this.place.setDeliveryAddressId(null);
+    const type = this.orderType() ?? this.type.type;
     if (!type) return this.screen.setupOrderType();
-    if (!(await this.screen.changeOrderType(type))) this.place.setDeliveryAddressId(null);
+    const isOther = type.code !== this.type.type?.code;
+    if (isOther || this.cartStore.isAddressEmpty) await this.screen.changeOrderType(type);
   }
 
   protected async onNextClick(): Promise<void> {

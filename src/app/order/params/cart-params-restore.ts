@@ -65,8 +65,6 @@ export class CartParamsRestore {
 
   private loadSaved(saved: CartParams): void {
     this.loadPlace(saved.orderSalePoint?.id, saved.deliveryAddressId);
-    this.place.setDeliverySalePointId(saved.deliverySalePointId);
-    this.dateTime.setDeliverySalePointOrderTime(saved.deliverySalePointOrderTime);
     this.userInfo.setName(saved.name);
     this.userInfo.setSurname(saved.surname);
     this.userInfo.setMiddleName(saved.middleName);
@@ -84,6 +82,7 @@ export class CartParamsRestore {
       this.cartState.setAcquiringCardId(card || null); // empty for another card
       this.cartState.setAcquiringCardChanged(true);
     }
+    if (this.org.isDantry) this.loadShowCase(saved.showCaseId);
     this.loadOrderType(saved.orderType?.code);
     this.loadTime(saved.timeWish);
     this.place.setBrandId(saved.brandId);
@@ -91,16 +90,15 @@ export class CartParamsRestore {
   }
 
   private loadKeptPlace(kept: ServerState): void {
-    const { deliveryAddressId } = this.place;
     this.loadPlace(kept.takeaway_physical_sale_point_id, kept.address_id);
-    // The saved sale point serves the saved address only.
-    if (this.place.deliveryAddressId !== deliveryAddressId) this.place.setDeliverySalePointId(null);
     this.loadOrderType(OrderType.getCodeByValue(kept.type ?? ''));
   }
 
+  /** Who brings to the address, and until when, has to be asked anew: it may have changed. */
   private loadPlace(salePointId?: string | null, addressId?: string | null): void {
     this.place.setOrderSalePoint(this.shop.findSalePoint(salePointId));
     this.place.setDeliveryAddressId(addressId ?? null);
+    this.place.setDeliverySalePointId(null);
   }
 
   /** Call it after type and place are set: their hours decide whether the time can still be had. */

@@ -142,6 +142,7 @@ describe('an order page that has stood open for hours', () => {
     server.replies['get-nearest-sale-point'] = 500;
     get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_DELIVERY));
     get(OrderSalePointStateService).setDeliveryAddressId('home');
+    get(OrderSalePointStateService).setDeliverySalePointId(null);
     await get(CartStore).updateOrderTime();
     const result = { ...OPEN_SALE_POINT, order_time: openDaily('10:00', '22:00') };
     server.replies['get-nearest-sale-point'] = { result };

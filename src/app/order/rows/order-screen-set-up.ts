@@ -78,20 +78,17 @@ export class OrderScreenSetUp {
   }
 
   /**
-   * Sets the order type with the place that was last chosen for it, and has the cart priced. False when a delivery has
-   * no address. When the server can't be told, this fails; the new type stays, and no order is placed before the server
-   * knows it.
+   * Sets the order type with the place that was last chosen for it, and has the cart priced. When the server can't be
+   * told, this fails; the new type stays, and no order is placed before the server knows it.
    */
-  async changeOrderType(type: OrderType): Promise<boolean> {
+  async changeOrderType(type: OrderType): Promise<void> {
     this.typeChanges.update((count) => count + 1);
     this.choices.clearComments(type.code);
     this.orderType.setType(type);
     try {
       await this.telling.settle();
-      if (type !== this.orderType.type) return true; // the buyer has chosen another one meanwhile
-      if (type.isDelivery) return await this.places.setDeliveryAddress();
-      await this.places.setSalePoint();
-      return true;
+      if (type !== this.orderType.type) return; // the buyer has chosen another one meanwhile
+      await (type.isDelivery ? this.places.setDeliveryAddress() : this.places.setSalePoint());
     } finally {
       this.typeChanges.update((count) => count - 1);
       void this.cart.remoteCalcCart(); // also after a failure, because the sum on the screen is for the old type

@@ -8,7 +8,7 @@ import { OrgService } from '../../core/organisation';
 import { INTO_THE_SHOP, type OrderType } from '../../core/platform';
 import type { CatalogueRequest } from '../../core/server';
 import { type CacheId, InitializableService, type LoadOptions } from '../../core/start';
-import { AppSettingsStateService, OrderStateService } from '../../core/store';
+import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { ChooseAddressService } from '../addresses/choose-address-service';
 import { CartStateService } from '../params/cart-state-service';
@@ -38,7 +38,6 @@ export class OrderService extends InitializableService {
   private readonly org = inject(OrgService);
   private readonly router = inject(Router);
   private readonly texts = inject(VariablesStateService);
-  private readonly appSettings = inject(AppSettingsStateService);
   private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly cartStore = inject(CartStore);
@@ -127,7 +126,7 @@ export class OrderService extends InitializableService {
   async autoSetBrand(): Promise<boolean> {
     const { brands } = this.cartStore;
     if (!this.place.brandId && brands.length === 1) {
-      this.cartStore.setBrandId(brands[0].id);
+      await this.places.takeBrand(brands[0].id);
       return true;
     }
     const { showCaseIdFromBtn, actionFromBtn } = this.cartState;
@@ -148,14 +147,17 @@ export class OrderService extends InitializableService {
     const { brandId } = this.place; // may be missing in a shop with only one brand
     const isOther = !!brandId && String(brandId) !== id;
     const answer = isOther && !this.checkEmptyCart() ? await this.suggestNewOrder() : 'new';
-    if (answer !== 'new') return answer;
+    if (answer !== 'new') {
+      this.cartStore.forgetOtherShowCase();
+      return answer;
+    }
     if (isOther) this.cartStore.clear();
-    this.cartStore.setBrandId(id);
+    await this.places.takeBrand(id);
     return answer;
   }
 
   setBrandIdByShowCaseId(showCaseId: string): void {
-    this.cartStore.setBrandId(this.shop.getBrandIdByShowCaseId(showCaseId));
+    void this.places.takeBrand(this.shop.getBrandIdByShowCaseId(showCaseId));
   }
 
   /** Answers "new", "continue", or with an empty text for neither. A second quick tap waits for the same answer. */
@@ -233,32 +235,6 @@ export class OrderService extends InitializableService {
     await this.openOrderParams();
   }
 
-  /**
-   * Sees to it that the order has a sale point, and answers whether it may go on. One that the shop no longer has is
-   * removed.
-   */
-  async setupOrderSalePoint(): Promise<boolean> {
-    const { orderSalePoints } = this.shop;
-    const chosen = this.place.orderSalePoint;
-    if (chosen && this.shop.findSalePoint(chosen.id)) return true;
-    if (chosen) this.place.clearOrderSalePoint();
-    if (orderSalePoints.length === 1) {
-      this.place.setOrderSalePoint(this.shop.findSalePoint(orderSalePoints[0].id));
-      return true;
-    }
-    if (!this.shop.is_address_on_first_step) return true;
-    await this.openSalePointList();
-    return !!this.place.orderSalePoint;
-  }
-
-  async setupDeliveryPoint(): Promise<boolean> {
-    if (this.appSettings.mainPageTypeCatalog || this.hasDeliveryAddress) return true;
-    if (!(await this.login())) return false;
-    const properties = { selectMode: true, isFromOrder: true };
-    await this.nav.openModal('DeliveryAddressListModal', { cssClass: 'auto-height' }, properties);
-    return this.hasDeliveryAddress;
-  }
-
   /** When the order's place does not sell the product, offers take-away, or to choose type and place anew. */
   async checkIfAddressExistOnDelivery(row: ProductRowToOrder): Promise<void> {
     if (!this.isExcludedInDelivery(row)) {
@@ -268,12 +244,7 @@ export class OrderService extends InitializableService {
     const wantsTakeAway =
       this.hasTakeAwayType() && (await this.ask('shop.order.addressIsNotInDeliveryZoneAlert'));
     if (wantsTakeAway === undefined) return;
-    if (wantsTakeAway) {
-      const { placeAndTime } = this.cartStore;
-      this.setTakeAwayType();
-      await this.openSalePointList(placeAndTime);
-      if (!this.isExcludedInTakeAway(row)) return;
-    }
+    if (wantsTakeAway && (!(await this.openSalePointList()) || !this.isExcludedInTakeAway(row))) return;
     await this.alertInTakeAway(row);
   }
 
@@ -376,10 +347,24 @@ export class OrderService extends InitializableService {
     return this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, { isSmall: true });
   }
 
-  /** The catalogue may lie below: it hears of a change since `before`. */
-  private async openSalePointList(before = this.cartStore.placeAndTime): Promise<void> {
+  /**
+   * Makes a take-away of a delivery. When the guest closes the list without a choice, the order stays as it was, and this
+   * answers false. The catalogue may lie below: it hears of a change.
+   */
+  private async openSalePointList(): Promise<boolean> {
+    const { placeAndTime } = this.cartStore;
+    const { type } = this.orderType;
+    const { orderSalePoint } = this.place;
+    if (type?.isDelivery) this.setTakeAwayType();
+    this.place.clearOrderSalePoint();
     await this.nav.openModal('OrderSalePointListModal', { cssClass: 'large-height' });
-    if (before !== this.cartStore.placeAndTime) this.dateTime.changeOrderParamsEvent$.next();
+    const isChosen = !!this.place.orderSalePoint;
+    if (!isChosen) {
+      this.place.setOrderSalePoint(orderSalePoint);
+      if (type) this.orderType.setType(type);
+    }
+    if (placeAndTime !== this.cartStore.placeAndTime) this.dateTime.changeOrderParamsEvent$.next();
+    return isChosen;
   }
 
   private ask(textKey: string): Promise<boolean | undefined> {

@@ -13,6 +13,7 @@ import type { ServerState } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { MenuFinder } from '../gate';
 import { CartStateService } from '../params';
+import { ShopSettingsStore } from '../settings';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { OrderTelling } from '.';
 
@@ -179,8 +180,11 @@ describe('of several showcases', () => {
     const { get, type, told, telling, server } = await start(kept, shop);
     await get(MenuFinder).find(['tea']);
     await telling.settle();
-    get(GlobalWindow).ORGANIZATION_ID = undefined;
     const looks = server.calls.filter(({ endpoint }) => endpoint === 'product-list-no-auth-hierarchical');
     expect([type.type?.name, looks.length, told]).toEqual(['Предзаказ', 2, []]);
+
+    const unheard = await restart({ shop, replies: { 'get-state': 0 } });
+    get(GlobalWindow).ORGANIZATION_ID = undefined;
+    expect(unheard.get(ShopSettingsStore).delivery_type).toBe('interval'); // or the order would go out for today
   });
 });

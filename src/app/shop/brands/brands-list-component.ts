@@ -8,7 +8,6 @@ import { VarTextPipe } from '../../core/texts';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { ShopCartService } from '../../order/shop-cart';
-import { OrderSalePointStateService } from '../../order/type-and-place';
 import { PageComponent } from '../../ui/page';
 import { CardPictureComponent } from '../product-card/card-picture-component';
 
@@ -53,7 +52,6 @@ export class BrandsListComponent implements ViewWillEnter, OnDestroy {
   private readonly images = inject(ImageService);
   private readonly nav = inject(NavService);
   private readonly order = inject(OrderService);
-  private readonly place = inject(OrderSalePointStateService);
   private readonly router = inject(Router);
 
   protected readonly list = this.cartStore.brands.map(({ id, name, img }) => ({
@@ -84,24 +82,11 @@ export class BrandsListComponent implements ViewWillEnter, OnDestroy {
     if (this.isChoosing) return;
     this.isChoosing = true;
     try {
-      const answer = await this.askAboutOrder(brandId);
-      if (!answer) return;
-      if (answer === 'new') this.cart.clear();
-      if (!this.place.brandId) {
-        this.cartStore.setBrandId(brandId);
-        if (answer === 'continue') void this.cart.remoteCalcCart(); // says what this brand has not got
-      }
-      this.cartStore.forgetOtherShowCase();
+      if (!(await this.order.takeBrand(brandId))) return;
+      if (!this.order.isCartEmpty()) void this.cart.remoteCalcCart(); // says what this brand has not got
       await this.nav.shopCategoryList();
     } finally {
       this.isChoosing = false;
     }
-  }
-
-  /** The brand of the order changes nothing, and a cart that has none goes on under this one. */
-  private async askAboutOrder(brandId: string): Promise<'new' | 'continue' | ''> {
-    if (this.place.brandId === brandId) return 'continue';
-    if (this.order.checkEmptyCart()) return 'new';
-    return this.place.brandId ? this.order.suggestNewOrder() : 'continue';
   }
 }

@@ -8,7 +8,7 @@ export interface OrderSalePointState {
   cityId: string | null;
   /** Empty when never set, null when cleared. */
   deliveryAddressId: string | null;
-  /** The sale point that serves the delivery address. */
+  /** The sale point that serves the delivery address: null as long as it is not known, empty when there is none. */
   deliverySalePointId: string | null;
 }
 
