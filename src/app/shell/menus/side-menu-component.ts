@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { IonMenu } from '@ionic/angular/ion-menu';
+import { WidgetPopups } from '../widgets';
 import { LeftMenuComponent } from './left-menu-component';
 
 /** The kit's frame that slides in over the pages, with the menu inside. */
@@ -7,7 +8,12 @@ import { LeftMenuComponent } from './left-menu-component';
   selector: 'app-side-menu',
   imports: [IonMenu, LeftMenuComponent],
   template: `
-    <ion-menu menuId="left" side="start" contentId="my-content" [swipeGesture]="swipeGesture()">
+    <ion-menu
+      menuId="left"
+      side="start"
+      contentId="my-content"
+      [swipeGesture]="swipeGesture() && !popups.isOpen()"
+    >
       <app-left-menu />
     </ion-menu>
   `,
@@ -16,4 +22,5 @@ import { LeftMenuComponent } from './left-menu-component';
 })
 export class SideMenuComponent {
   readonly swipeGesture = input(true);
+  protected readonly popups = inject(WidgetPopups);
 }

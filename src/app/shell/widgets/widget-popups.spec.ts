@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { WidgetPopups } from './widget-popups';
 
 it('Escape closes the popup on top and nothing beneath it', () => {
-  TestBed.inject(WidgetPopups);
+  const popups = TestBed.inject(WidgetPopups);
   const closed: string[] = [];
   const onPage = () => closed.push('what lies beneath');
   document.addEventListener('keydown', onPage);
@@ -19,8 +19,10 @@ it('Escape closes the popup on top and nothing beneath it', () => {
   };
   openPopup('first');
   openPopup('second');
+  expect(popups.isOpen()).toBe(true);
   for (const key of ['Escape', 'Escape', 'Escape'])
     document.body.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
   document.removeEventListener('keydown', onPage);
+  expect(popups.isOpen()).toBe(false);
   expect(closed).toEqual(['second', 'first', 'what lies beneath']);
 });

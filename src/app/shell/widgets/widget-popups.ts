@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { fromEvent, map } from 'rxjs';
 import { GlobalWindow } from '../../core/platform';
 
@@ -14,13 +14,14 @@ export class WidgetPopups {
   readonly opened$ = fromEvent<CustomEvent<string>>(inject(GlobalWindow), 'ecom-popup-opens').pipe(
     map(({ detail }) => detail),
   );
-  private open: Popup[] = [];
+  private readonly open = signal<Popup[]>([]);
+  readonly isOpen = computed(() => this.open().length > 0);
 
   constructor() {
     const window = inject(GlobalWindow);
-    const others = (event: Event) => this.open.filter((popup) => popup !== popupOf(event));
-    window.addEventListener('ecom-popup-opens', (event) => (this.open = [...others(event), popupOf(event)]));
-    window.addEventListener('ecom-popup-closes', (event) => (this.open = others(event)));
+    const others = (event: Event) => this.open().filter((popup) => popup !== popupOf(event));
+    window.addEventListener('ecom-popup-opens', (event) => this.open.set([...others(event), popupOf(event)]));
+    window.addEventListener('ecom-popup-closes', (event) => this.open.set(others(event)));
     const closeByEscape = (event: KeyboardEvent) => {
       // else the kit would close the sheet under it as well
       if (event.key === 'Escape' && this.closeTop()) event.stopImmediatePropagation();
@@ -30,7 +31,7 @@ export class WidgetPopups {
 
   /** Answers nothing when no popup is open. */
   closeTop(): Promise<void> | undefined {
-    return this.open.at(-1)?.dismiss();
+    return this.open().at(-1)?.dismiss();
   }
 }
 
