@@ -5,6 +5,8 @@ import { CartCalculation } from './cart-calculation';
 import { SavedCart } from './saved-cart';
 
 const ORDER = 'order';
+/** What the tabs know of the last order, and of the places that were chosen last. */
+const LATEST = ['isOrderUnanswered', 'lastOrder', 'lastSalePoints', 'lastDeliveryAddresses'] as const;
 /** What one tab stores reaches the others a moment later. */
 const SPREADS_MS = 500;
 /** An order that has no answer by then is given up, unless its tab has been stopped. */
@@ -60,8 +62,7 @@ export class CartTabs {
   }
 
   private async catchUpWithOrder(): Promise<void> {
-    await this.settings.catchUp('isOrderUnanswered');
-    await this.settings.catchUp('lastOrder');
+    for (const key of LATEST) await this.settings.catchUp(key);
   }
 
   /** A lock ends with its tab. Pages that were not loaded by a secure address have none. */

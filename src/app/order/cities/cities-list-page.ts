@@ -91,6 +91,7 @@ export class CitiesListPage {
       this.cache.clearCacheWhenCityChanged();
       this.addresses.forgetPlaces();
       if (former) this.cart.clear();
+      else this.cart.clearTypeAndPlace();
     }
     await this.cart.setCityId(cityId).catch(goOn);
     if (isOther) await this.menus.callApiMainMenu(cityId, true).catch(goOn);
