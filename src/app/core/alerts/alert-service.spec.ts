@@ -1,8 +1,12 @@
+import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { AlertController, provideKit } from '../kit';
+import { AlertController, PopoverController, provideKit } from '../kit';
 import { AppState } from '../store/app/app-state';
 import { Store } from '../store/store';
 import { AlertService } from './alert-service';
+
+@Component({ template: 'Столик занят' })
+class Question {}
 
 describe('AlertService', () => {
   let alerts: AlertService;
@@ -134,6 +138,17 @@ describe('AlertService', () => {
     await shown();
     expect(answered).not.toHaveBeenCalled();
     await end();
+    await vi.waitUntil(() => answered.mock.calls.length);
+  });
+
+  it('has a question at the table answered first, like an alert', async () => {
+    const question = await TestBed.inject(PopoverController).create({ component: Question, animated: false });
+    await question.present();
+    const answered = vi.fn();
+    void alerts.answered().then(answered);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(answered).not.toHaveBeenCalled();
+    await question.dismiss(true);
     await vi.waitUntil(() => answered.mock.calls.length);
   });
 

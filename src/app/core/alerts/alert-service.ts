@@ -140,8 +140,12 @@ export class AlertService {
     return closed;
   }
 
-  /** Ends when no alert waits for an answer. A sheet that slides over one would take the taps that are meant for it. */
+  /**
+   * Ends when no alert waits for an answer, and no question at the table. A sheet that slides over one would take the
+   * taps that are meant for it.
+   */
   async answered(): Promise<void> {
+    await document.querySelector('ion-popover')?.onDidDismiss();
     while (this.unanswered.size) await Promise.all(this.unanswered);
   }
 

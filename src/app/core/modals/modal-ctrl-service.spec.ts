@@ -130,6 +130,18 @@ describe('ModalCtrlService', () => {
     expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
   });
 
+  it('opens no sheet when all are removed in the moment in which the alert is answered', async () => {
+    let answer = () => {};
+    answered = new Promise((resolve) => (answer = resolve));
+    const removed = modals.openModal('LoginPage');
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    answer();
+    await answered;
+    await modals.removeAllModals();
+    expect(await removed).toBe(REMOVED);
+    expect(open()).toEqual([]);
+  });
+
   it('lets a sheet close itself under another, once, and take no taps meanwhile', async () => {
     const login = modals.openModal('LoginPage');
     await shown(1);

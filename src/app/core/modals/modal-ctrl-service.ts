@@ -77,7 +77,6 @@ export class ModalCtrlService {
     try {
       const [component] = await this.areas.enter(area, () => Promise.all([screen(inputs), this.kit.load()]));
       await this.alerts.answered();
-      if (removals !== this.removals) return REMOVED; // all sheets were closed meanwhile
       const modal = await this.kit.create({
         breakpoints: [0, 1],
         initialBreakpoint: 1,
@@ -93,6 +92,10 @@ export class ModalCtrlService {
         component,
         componentProps: inputs,
       });
+      if (removals !== this.removals) {
+        modal.remove(); // all sheets were closed meanwhile
+        return REMOVED;
+      }
       sheet.modal = modal;
       // a sheet that was asked for later may have opened earlier
       this.openSheets = [...this.openSheets.filter((open) => open !== sheet), sheet];
