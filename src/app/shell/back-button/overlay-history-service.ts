@@ -76,8 +76,6 @@ export class OverlayHistoryService {
   private readonly popups = inject(WidgetPopups);
   /** The open overlays; the last one opened comes last. */
   private open: Overlay[] = [];
-  /** The entry of each overlay. */
-  private readonly entries = new WeakMap<Overlay, Place | undefined>();
   /** From when a frame is gone until the browser has left its entries. */
   private isReturning = false;
   /** The entry of the history at which the guest is, to compare with after the browser's next step. */
@@ -126,7 +124,6 @@ export class OverlayHistoryService {
     this.remove(overlay);
     this.open.push(overlay);
     this.addEntries();
-    this.entries.set(overlay, this.last);
   }
 
   private remove(overlay: Overlay): void {
@@ -154,10 +151,8 @@ export class OverlayHistoryService {
    */
   private leaveFrames(sheet: Overlay): void {
     const { history, location } = this.window;
-    const place = this.entries.get(sheet);
-    const isOnItsPage = !!place && place.page === placeIn(history.state)?.page;
-    if (!isOnItsPage || !place.at || history.length <= place.at || !sheet.querySelector('iframe')) return;
-    const { at } = place;
+    const { at } = placeIn(history.state) ?? {};
+    if (!at || history.length <= at || !sheet.querySelector('iframe')) return;
     queueMicrotask(() => {
       // The guest may have gone back inside the frame. From a new last entry on, the way is known.
       history.pushState(history.state, '', location.href);
