@@ -70,12 +70,10 @@ export class AcquiringCardListModal implements OnInit {
   }
 
   protected async apply(): Promise<void> {
+    this.cartStore.setAcquiringCardId(this.cardId()); // what was only proposed, too, is chosen by now
     // Sber saves a card during the payment itself; other providers need a registration first.
     if (this.isNewCardMethod() && this.isBindCard() && !this.shop.isAcquiringSber) await this.registerCard();
-    else {
-      this.cartStore.setAcquiringCardId(this.cardId()); // a proposal, too, is chosen by now
-      await this.sheet.close(!!this.cartState.acquiringCardId || this.isNewCardMethod());
-    }
+    else await this.sheet.close(!!this.cartState.acquiringCardId || this.isNewCardMethod());
   }
 
   private offerNewCard(): void {

@@ -1,6 +1,7 @@
 import type { Type } from '@angular/core';
 import { drawSheet } from '../../../testing/draw-sheet';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import { PaymentCard } from '../../order/cards';
 import { CartStateService } from '../../order/params';
 import { ShopPaymentModal } from '../payment/shop-payment-modal';
 import { AcquiringCardAddModal } from './acquiring-card-add-modal';
@@ -77,5 +78,23 @@ describe('the list of cards', () => {
     await settle();
     await list.tap('VISA 4111 1111 1111 1111222');
     expect(get(CartStateService).acquiringCardId).toBe(chosen);
+  });
+
+  it('has no saved card pay in place of a new one that it cannot tell from them', async () => {
+    const cards = ['old', 'new'].map((id) => ({ id, is_recurrent: true }));
+    const { get, server } = await startOrderEngine({
+      shop: { ...OPEN_SHOP, acquiring_type: 'demo' },
+      replies: { [CARDS]: { success: false } },
+      sheets: {
+        AcquiringCardAddModal: () => {
+          server.replies[CARDS] = { data: cards };
+          return true;
+        },
+      },
+    });
+    await (await drawSheet(AcquiringCardListModal, { onlyRecurrent: true })).tap('Применить');
+    await settle();
+    const { saved, idAtTill } = get(PaymentCard);
+    expect([saved().length, idAtTill()]).toEqual([2, null]);
   });
 });
