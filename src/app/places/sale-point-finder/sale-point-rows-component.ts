@@ -71,13 +71,15 @@ export class SalePointRowsComponent {
   private readonly sorted = computed(() =>
     this.utils.reorderByDistance(untracked(this.utils.position), this.points()),
   );
-  protected readonly found = computed(() => this.utils.filterList(this.sorted(), this.search()));
+  protected readonly found = computed(() =>
+    this.utils.filterList(this.utils.withDistances(this.sorted()), this.search()),
+  );
   /** At first even the rows of the screen come in steps. */
   private readonly count = linkedSignal<number, number>({
     source: computed(() => this.found().length),
     computation: (_hits, before) => (before ? FIRST_ROWS : MORE_ROWS),
   });
-  protected readonly shown = computed(() => this.utils.withDistances(this.found().slice(0, this.count())));
+  protected readonly shown = computed(() => this.found().slice(0, this.count()));
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

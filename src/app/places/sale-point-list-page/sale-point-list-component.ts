@@ -93,22 +93,19 @@ export class SalePointListComponent implements OnDestroy {
   protected readonly view = linkedSignal((): SalePointsView => (this.isOpenListFirst() ? 'info' : 'map'));
   protected readonly search = signal('');
   protected readonly list = computed(() => this.utils.withDistances(this.state.list));
-  protected readonly isReady = computed(
-    () => !this.state.getProp('loading') && (this.view() === 'map' || !this.utils.isLocating()),
-  );
 
   /** None for a list that is at hand. */
   protected readonly hasSkeleton = signal(false);
   /** What is loaded is made first, and stands on the page a frame later: a slow phone can't do both in one. */
   protected readonly isOnPage = linkedSignal({
-    source: this.isReady,
+    source: () => this.state.getProp('loading'),
     computation: () => false,
   });
   protected readonly doRefresh = () => this.load(true);
 
   constructor() {
     effect((onCleanup) => {
-      if (this.isReady()) onCleanup(inNextFrame(() => this.isOnPage.set(true)));
+      if (!this.state.getProp('loading')) onCleanup(inNextFrame(() => this.isOnPage.set(true)));
     });
   }
 
@@ -120,7 +117,7 @@ export class SalePointListComponent implements OnDestroy {
     this.cancelEntering = inNextFrame(() => {
       void this.utils.locate();
       void this.load(false);
-      this.hasSkeleton.set(!this.isReady());
+      this.hasSkeleton.set(this.state.getProp('loading'));
     });
   }
 

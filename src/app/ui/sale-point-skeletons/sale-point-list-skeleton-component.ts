@@ -12,11 +12,13 @@ import { SkeletonAutoThemeDirective } from '../skeleton-theme';
       [class.skeleton-content__map]="isMap()"
       [class.short]="short()"
     >
-      <div class="search-row">
-        <span class="bone"></span>
-        <span class="bone"></span>
-        <span class="bone"></span>
-      </div>
+      @if (!rowsOnly()) {
+        <div class="search-row">
+          <span class="bone"></span>
+          <span class="bone"></span>
+          <span class="bone"></span>
+        </div>
+      }
       @if (isMap()) {
         <span class="bone map"></span>
       } @else {
@@ -33,6 +35,9 @@ import { SkeletonAutoThemeDirective } from '../skeleton-theme';
     /* The search will stand in the header: a little above the place where the content of a page or a sheet begins. */
     :host {
       margin-top: calc(-1 * var(--s3));
+    }
+    :host(.rows-only) {
+      margin-top: 0;
     }
     :host(.in-sheet) {
       margin-top: calc(-1 * var(--s2));
@@ -59,12 +64,14 @@ import { SkeletonAutoThemeDirective } from '../skeleton-theme';
       border-radius: var(--pill);
     }
   `,
-  host: { '[class.in-sheet]': 'short()', '[class.over-map]': 'isMap()' },
+  host: { '[class.rows-only]': 'rowsOnly()', '[class.in-sheet]': 'short()', '[class.over-map]': 'isMap()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SalePointListSkeletonComponent {
   readonly isMap = input(false);
   /** Fewer and lower rows. */
   readonly short = input(false, { transform: booleanAttribute });
+  /** The search stands already. */
+  readonly rowsOnly = input(false, { transform: booleanAttribute });
   protected readonly points = computed(() => (this.short() ? [1, 2, 3, 4] : [1, 2, 3, 4, 5, 6]));
 }
