@@ -5,6 +5,7 @@ import {
   SERVICE_TYPE,
   type ModifiersRecord,
   type PictureAddress,
+  type ProductRecord,
 } from '../brand/products';
 import { zoneOf } from '../brand/sale-points';
 import {
@@ -89,9 +90,20 @@ function lineRecord({ product, item, amount }: CartLine): object {
       is_promocode_item: !!item.is_promotional,
       modifiers: pricedModifiers(product),
       modifiers_info: chosenInfo(chosen, product.modifiers),
+      features: pricedVariant(product.features, item.feature_id),
       ...(item.kit ? { kit_info: kitInfo(item) } : {}),
     },
   };
+}
+
+/** The priced variant is marked as the default one. */
+function pricedVariant(features: ProductRecord['features'], id = ''): ProductRecord['features'] {
+  if (!features[id]) return features;
+  const marked = Object.values(features).map((feature) => ({
+    ...feature,
+    is_default: feature.feature_id === id,
+  }));
+  return Object.fromEntries(marked.map((feature) => [feature.feature_id, feature]));
 }
 
 /** Cart lines carry what was chosen where catalogue products carry names and prices. */

@@ -14,7 +14,7 @@ import { ShopCartUtilsService } from './shop-cart-utils-service';
   imports: [GetImageUrlPipe, GetProductPricePipe, MoneyPipe, VarTextPipe],
   templateUrl: './cart-line-component.html',
   styleUrls: ['./cart-line.css', './cart-line-component.css', '../sums/pending.css'],
-  host: { role: 'listitem', '[class.inactive]': '!utils.isActive(item())' },
+  host: { role: 'listitem', '[class.inactive]': '!utils.isActive(item()) || !isSoldHere()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CartLineComponent {
@@ -28,9 +28,11 @@ export class CartLineComponent {
   /** Each spinner is a layer that a tap has to wait for: only those that can be seen are made. */
   protected readonly isPending = computed(() => this.isInSight() && !this.utils.showCount);
   protected readonly modifiers = computed(() => this.utils.getModifiers(this.item()));
+  protected readonly isSoldHere = computed(() => this.utils.isSoldHere(this.item()));
   protected readonly error = computed(() => {
     const item = this.item();
-    return this.utils.hasError(item) && !this.utils.isActive(item) ? this.utils.getErrorMessage(item) : '';
+    if (this.utils.hasError(item) && !this.utils.isActive(item)) return this.utils.getErrorMessage(item);
+    return this.isSoldHere() ? '' : 'Недоступно по выбранному адресу';
   });
   protected readonly quantity = computed(() => this.units.amountOf(this.item().product, this.item().count));
 }

@@ -2,7 +2,7 @@ import { product } from '../../../testing/start-order-engine';
 import type { CartProductRecord } from '../../core/order-records';
 import type { CartItem } from '../../order/cart';
 import type { Present } from '../../order/presents';
-import { withoutPresents } from './cart-rows';
+import { withoutPresents, withoutPriceOfPresents } from './cart-rows';
 import { modifiersText } from './modifiers-text';
 
 const row = (record: Partial<CartProductRecord>, more: Partial<CartItem>) =>
@@ -20,6 +20,15 @@ it.each([
     (external_id) => ({ external_id }) as Present,
   );
   expect(withoutPresents(rows, inCart).map(({ count, sum }) => [count, sum])).toEqual(expected);
+});
+
+it('a present takes the price of one unit off, once, and leaves its extras to pay', () => {
+  const rows = [1, 2].map((count) => row({ external_id: 'till-tea' }, { count, sum: count * 150 })); // with extras
+  const inCart = [{ external_id: 'till-tea' } as Present];
+  expect(withoutPriceOfPresents(rows, inCart).map(({ count, sum }) => [count, sum])).toEqual([
+    [1, 50],
+    [2, 300],
+  ]);
 });
 
 describe('the modifiers of a line', () => {

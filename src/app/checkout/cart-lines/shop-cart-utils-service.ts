@@ -1,10 +1,12 @@
 import { type DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { NavService } from '../../core/navigation';
+import type { CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService } from '../../core/product';
 import { VariablesStateService } from '../../core/texts';
 import type { CartItem } from '../../order/cart';
 import { CartStateService, OrderCartStateService } from '../../order/params';
 import { type Present, PresentService } from '../../order/presents';
+import { OrderService } from '../../order/set-up';
 import { ShopCartService } from '../../order/shop-cart';
 import { modifiersText } from './modifiers-text';
 
@@ -17,6 +19,7 @@ export class ShopCartUtilsService {
   private readonly cart = inject(ShopCartService);
   private readonly cartState = inject(CartStateService);
   private readonly orderCart = inject(OrderCartStateService);
+  private readonly order = inject(OrderService);
   private readonly presents = inject(PresentService);
 
   private readonly isChanging = signal(false);
@@ -39,6 +42,14 @@ export class ShopCartUtilsService {
 
   isActive({ product }: CartItem): boolean {
     return product.is_active ?? true;
+  }
+
+  /** Whether the order's café sells it, or the kitchen that serves the order's address. True while there is neither. */
+  isSoldHere(line: { product: CartProductRecord }): boolean {
+    const { order } = this;
+    return (
+      order.isInvalidOrderParams() || !(order.isExcludedInDelivery(line) || order.isExcludedInTakeAway(line))
+    );
   }
 
   hasError({ product }: CartItem): boolean {

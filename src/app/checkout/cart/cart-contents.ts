@@ -10,9 +10,9 @@ import {
   OrderParamsUserInfoStateService,
 } from '../../order/params';
 import { PopoverCtrlService, RegDeskPopoverTemplateClearCartComponent } from '../../order/popovers';
-import { AT_THE_TILL_ONLY, type Present, PresentService } from '../../order/presents';
+import { type Present, PresentService } from '../../order/presents';
 import { ShopCartService } from '../../order/shop-cart';
-import { isGoods, withoutPresents } from '../cart-lines/cart-rows';
+import { isGoods, withoutPresents, withoutPriceOfPresents } from '../cart-lines/cart-rows';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 import { prepareServices } from '../sums/service-lines';
 
@@ -34,9 +34,9 @@ export class CartContents {
 
   /** Every row, with all its units. */
   readonly items = computed(() => this.cart.prepareItemsForCart());
-  readonly presents = computed(() =>
-    this.presentService.presentsInCart.filter((present) => present.realization_channel !== AT_THE_TILL_ONLY),
-  );
+  readonly presents = computed(() => this.presentService.presentsOfOrder);
+  /** The same where presents have no rows of their own. */
+  readonly rowsAtTable = computed(() => withoutPriceOfPresents(this.items(), this.presents()));
   /** The goods that are paid for. */
   readonly goods = computed(() => withoutPresents(this.items().filter(isGoods), this.presents()));
   readonly services = computed(() => prepareServices(this.orderCart.products));
@@ -61,16 +61,9 @@ export class CartContents {
     return !isBought && this.cart.countProduct(id) > 0;
   }
 
-  /** The cart is priced without the presents too, so a failure is only logged. */
-  async loadPresents(): Promise<void> {
-    await this.presentService.loadAndPreparePresentList().catch(console.warn);
-    // A calculation matches the presents with the lines too, but it may have come before the presents.
-    this.presentService.matchCalculatedCart(Object.values(this.orderCart.products));
-  }
-
   async openPresentModal(): Promise<void> {
     await this.nav.openModal('ProfilePresentModal', { cssClass: 'medium-height' });
-    await this.loadPresents(); // the sheet has left those in the cart out of the list
+    await this.presentService.loadForCart(); // the sheet has left those in the cart out of the list
   }
 
   async removePresent(present: Present): Promise<void> {

@@ -118,6 +118,21 @@ it('prices and counts wait for the answer to the last of several taps, and come 
   expect([texts('.foot .amount'), canGoOn()]).toEqual([['300 ₽'], true]);
 });
 
+it('a dish that the order’s café does not sell is marked', async () => {
+  const cake = product('cake', { allowed_physical_sale_points: [{ id: 'far' }] });
+  const shop = { ...SHOP, is_salepoint_autodetecting: true };
+  const { texts } = await open(['tea'], { shop, replies: { 'shop-calc-cart': { success: false } } }, () => {
+    const { cart, get } = { cart: TestBed.inject(ShopCartService), get: TestBed.inject.bind(TestBed) };
+    cart.add({ product: cake });
+    get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY));
+    get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+  });
+  expect([texts('app-cart-line.inactive .name'), texts('.refusal')]).toEqual([
+    ['cake'],
+    ['Недоступно по выбранному адресу'],
+  ]);
+});
+
 it('presents whose list was lost with the prices are asked for with them again', async () => {
   const list = [{ id: 'tea', external_id: 'till-tea', name: 'Чай', realization_channel: 0 }];
   const lost = { 'shop-calc-cart': { success: false }, 'gift-list': { success: false } };

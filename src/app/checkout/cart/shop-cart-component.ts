@@ -18,6 +18,7 @@ import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { CartStateService, CartStore, OrderCartStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
+import { PresentService } from '../../order/presents';
 import { ShopSettingsStore } from '../../order/settings';
 import { ShopCartService } from '../../order/shop-cart';
 import { MobileOrderService } from '../../order/table';
@@ -76,6 +77,7 @@ export class ShopCartComponent {
   private readonly cart = inject(ShopCartService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly mobileOrder = inject(MobileOrderService);
+  private readonly presents = inject(PresentService);
   private readonly recommendations = inject(CartRecommendations);
   protected readonly org = inject(OrgService);
   protected readonly appSettings = inject(AppSettingsStateService);
@@ -111,7 +113,7 @@ export class ShopCartComponent {
   }
 
   protected startLoadingCart(): void {
-    void this.contents.loadPresents(); // their list may have been lost together with the prices
+    void this.presents.loadForCart(); // their list may have been lost together with the prices
     void this.cart.remoteCalcCart(true, () => {
       if (!this.isTableCart()) void this.recommendations.build(this.contents.items());
     });

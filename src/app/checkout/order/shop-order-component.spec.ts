@@ -10,11 +10,12 @@ import {
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import type { DeliveryAddress, SalePoint } from '../../core/server';
-import { OrderStateService } from '../../core/store';
+import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { ChooseAddressService } from '../../order/addresses';
 import { CartStateService } from '../../order/params';
 import { OrderScreenSetUp } from '../../order/rows';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
+import { EcomGoalCode, WexorService } from '../../shell/events';
 import { ShopOrderComponent } from './shop-order-component';
 
 const TEA = product('tea', { price: 150, allowed_physical_sale_points: [{ id: OPEN_SALE_POINT.id }] });
@@ -76,7 +77,7 @@ it.each<[string, Options, string]>([
       shop: { ...OPEN_SHOP, is_salepoint_autodetecting: true },
       salePoint: { ...OPEN_SALE_POINT, id: 'far' },
     },
-    'В корзине имеются товары, недоступные для заказа по указанному адресу. Удалите их или выберите другой адрес.',
+    'В корзине имеются товары, недоступные для заказа по указанному адресу. Удалите их или выберите другой адрес. Недоступны: tea.',
   ],
   [
     'an error of the server',
@@ -238,6 +239,22 @@ it('another card is named as the one that pays only once no saved one is known t
   await vi.waitFor(() => expect(page.textContent).toContain('Другой картой'));
 });
 
+it('marketing hears once which payment type is proposed, and not at each look at the order', async () => {
+  const goal = vi.fn();
+  await open({
+    before: () => {
+      TestBed.inject(CartStateService).setPaymentType('');
+      vi.spyOn(TestBed.inject(WexorService), 'getEvents').mockReturnValue({
+        goal,
+        cartState: vi.fn(),
+      } as never);
+    },
+  });
+  TestBed.createComponent(ShopOrderComponent);
+  const proposals = goal.mock.calls.filter(([code]) => code === EcomGoalCode.SelectPaymentMethod);
+  expect(proposals).toEqual([[EcomGoalCode.SelectPaymentMethod, { item_id: '200' }]]);
+});
+
 it('a payment type that is not offered any more is chosen anew before the order goes', async () => {
   const { button, opened, sent } = await open({
     before: () => TestBed.inject(CartStateService).setPaymentType('300'),
@@ -281,6 +298,23 @@ describe('at a table', () => {
     const replies = { 'shop-calc-cart': { ...PRICED, items, writeOffBonus: 210, paymentAmount: 490 } };
     const { texts } = await open({ before: sitDown(true), replies });
     expect([texts('.row'), texts('dd').slice(-2)]).toEqual([['tea2X350'], ['-210 ₽', '490 ₽']]);
+  });
+
+  it('a present stands there for nothing', async () => {
+    const gift = { id: 'tea', external_id: 'till-tea', name: 'Чай в подарок', realization_channel: 0 };
+    const product = { ...TEA, external_id: 'till-tea' };
+    const { texts } = await open({
+      shop: { ...OPEN_SHOP, showcases: [{ id: 'menu' }] },
+      before: () => {
+        sitDown(true)();
+        void TestBed.inject(AppSettingsStateService).setData({ product_showcases_type: 100 });
+      },
+      replies: {
+        'gift-list': { list: [gift] },
+        'shop-calc-cart': { ...PRICED, items: [{ product, count: 2, amount: 300 }] },
+      },
+    });
+    expect(texts('.row')).toEqual(['tea1X150', 'Чай в подарок1X0']);
   });
 
   it.each([false, true])('(adding allowed: %s) an error of the server is told', async (mayAdd) => {

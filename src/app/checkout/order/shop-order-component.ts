@@ -22,6 +22,7 @@ import {
   OrderCommentStateService,
   OrderParamsUserInfoStateService,
 } from '../../order/params';
+import { PresentService } from '../../order/presents';
 import {
   ORDER_ROW_TEXTS,
   ORDER_SCREEN_PROVIDERS,
@@ -36,18 +37,18 @@ import {
   OrderTimeRowComponent,
   OrderTypeRowComponent,
 } from '../../order/rows';
-import { OrderService } from '../../order/set-up';
-import { ShopSettingsStore } from '../../order/settings';
 import { ShopCartService } from '../../order/shop-cart';
 import { MobileOrderService } from '../../order/table';
 import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
-import { EcomGoalCode, WexorService } from '../../shell/events';
 import { PageComponent } from '../../ui/page';
 import { TapPause } from '../../ui/tap-pause';
+import { withoutPresents } from '../cart-lines/cart-rows';
+import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 import { CartNoticesComponent } from '../sums/cart-notices-component';
 import { CartTotalsComponent } from '../sums/cart-totals-component';
 import { CheckoutFooterComponent } from '../sums/checkout-footer-component';
+import { ProposedPayment } from './proposed-payment';
 
 const ROW_TEXTS = {
   at: 'shop.order.time.separator',
@@ -94,7 +95,6 @@ export class ShopOrderComponent {
   private readonly alerts = inject(AlertService);
   private readonly nav = inject(NavService);
   private readonly texts = inject(VariablesStateService);
-  private readonly wexor = inject(WexorService);
   private readonly orderState = inject(OrderStateService);
   private readonly cart = inject(ShopCartService);
   private readonly orderCart = inject(OrderCartStateService);
@@ -102,13 +102,13 @@ export class ShopOrderComponent {
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly orderType = inject(OrderTypeStateService);
-  private readonly order = inject(OrderService);
+  private readonly lines = inject(ShopCartUtilsService);
+  private readonly presents = inject(PresentService);
   private readonly mobileOrder = inject(MobileOrderService);
   protected readonly screen = inject(OrderScreenSetUp);
   protected readonly choices = inject(OrderParamsAndPageService);
   protected readonly cartState = inject(CartStateService);
   protected readonly cartStore = inject(CartStore);
-  private readonly shop = inject(ShopSettingsStore);
   protected readonly override = inject(DeliveryOverrideService);
 
   private readonly commentBlock = viewChild(OrderCommentComponent);
@@ -120,14 +120,15 @@ export class ShopOrderComponent {
 
   protected readonly table = computed(() => this.orderState.table);
   private readonly productsList = computed(() => Object.values(this.orderCart.products));
-  /** As the bill names them: what one unit costs with all that was chosen for it. */
-  protected readonly tableLines = computed(() =>
-    this.productsList().map(({ product, count, sum }) => ({
-      name: product.name,
-      count,
-      price: roundTo2(sum / count),
-    })),
-  );
+  /** As the bill names them: what one unit costs with all that was chosen for it, and the presents for nothing. */
+  protected readonly tableLines = computed(() => {
+    const { presentsOfOrder } = this.presents;
+    const paid = withoutPresents(this.cart.prepareItemsForCart(), presentsOfOrder);
+    return [
+      ...paid.map(({ product, count, sum }) => ({ name: product.name, count, price: roundTo2(sum / count) })),
+      ...presentsOfOrder.map(({ name }) => ({ name, count: 1, price: 0 })),
+    ];
+  });
   protected readonly isNameMissing = computed(() => !this.userInfo.checkValidFullName());
   /** A sale point without a name is none. */
   protected readonly isAddressEmpty = computed(
@@ -135,10 +136,8 @@ export class ShopOrderComponent {
       this.cartStore.isAddressEmpty ||
       (!!this.orderType.type?.needSalePoint && !this.place.orderSalePoint?.name),
   );
-  private readonly isCommonExcluded = computed(() =>
-    this.productsList().some(
-      (line) => this.order.isExcludedInDelivery(line) || this.order.isExcludedInTakeAway(line),
-    ),
+  private readonly unsold = computed(() =>
+    this.isAddressEmpty() ? [] : this.productsList().filter((line) => !this.lines.isSoldHere(line)),
   );
 
   protected readonly errors = computed(() => {
@@ -147,11 +146,15 @@ export class ShopOrderComponent {
       deliveryTimeOrAddressInvalid:
         this.isAddressEmpty() ||
         (this.cartStore.isTimeMissing && !this.cartStore.orderTime.isAwaitingWindows),
-      unavailableItemsMessage: this.isCommonExcluded() && !this.isAddressEmpty(),
     };
     const texts = Object.entries(own).flatMap(([name, holds]) =>
       holds ? this.texts.getVariable(`shop.order.notifications.${name}`) : [],
     );
+    const unsold = this.unsold().map(({ product }) => product.name);
+    if (unsold.length) {
+      const message = this.texts.getVariable('shop.order.notifications.unavailableItemsMessage');
+      texts.push(`${message} Недоступны: ${unsold.join(', ')}.`);
+    }
     return [...texts, ...(this.cartState.calcedCart.errorMessages ?? [])];
   });
 
@@ -167,7 +170,7 @@ export class ShopOrderComponent {
       this.cart.isBusy() || // with an order that was sent before the guest left this page and came back
       this.isAddressEmpty() ||
       this.cartStore.isTimeMissing ||
-      this.isCommonExcluded() ||
+      this.unsold().length > 0 ||
       !!this.cartState.calcedCart.errorMessages?.length ||
       // else a quick buyer would be asked for a new card, although one is saved
       (this.cartStore.isCardPayment && !this.screen.areCardsKnown()),
@@ -177,9 +180,10 @@ export class ShopOrderComponent {
     this.leaveWhenEmpty();
     void this.calculate();
     void this.screen.setupBuyer();
-    this.reportProposedPayment();
+    inject(ProposedPayment).report();
     void this.screen.loadAddresses();
     void this.screen.loadAcquiringCards();
+    if (this.table()) void this.presents.loadForCart();
   }
 
   /** The order button appears where the cart's button was: the second tap of two must not order and pay. */
@@ -220,13 +224,6 @@ export class ShopOrderComponent {
       if (!isOnShow || this.isPlacing() || this.productsList().length) return;
       untracked(() => void this.nav.shopCartInstead());
     });
-  }
-
-  /** The guest has chosen no payment type that the shop has: the app proposes one. */
-  private reportProposedPayment(): void {
-    const { payment_types } = this.shop;
-    if (!Object.keys(payment_types).length || payment_types[this.cartState.paymentType]) return;
-    this.wexor.getEvents().goal(EcomGoalCode.SelectPaymentMethod, { item_id: this.cartStore.paymentType });
   }
 
   private async checkComment(): Promise<boolean> {

@@ -43,7 +43,7 @@ export interface CartProductRecord extends Omit<ServerProduct, 'modifiers' | 'mo
   /** "cart", or the slider from which the guest took it. */
   where_added?: string;
   recommend_slider_id?: string;
-  /** The line's money amount from the server's calculation. */
+  /** What the units of one variant cost by the server's calculation: in its reply, and in the rows of the cart. */
   amount?: number | string;
 }
 
@@ -51,6 +51,8 @@ export interface CartFeature {
   feature: ProductFeature;
   count: number;
   sum: number;
+  /** What the server's calculation says that these units cost. It is removed when the line changes. */
+  amount?: number;
 }
 
 export interface CartProduct {
@@ -62,7 +64,6 @@ export interface CartProduct {
   modifiers?: CartModifiers;
   modifiers_description?: unknown;
   kit?: CartKit;
-  amount?: number | string;
 }
 
 export interface Cutlery {

@@ -110,6 +110,68 @@ describe('what the server says that a line costs', () => {
   });
 });
 
+describe('two sizes of one dish', () => {
+  const small = variant('small', 0, true);
+  const large = variant('large', 200);
+  /** The server marks the size that it has priced. */
+  const pizza = (own?: string, more: Partial<CartProductRecord> = {}) =>
+    tea({
+      price: '400.00',
+      features: {
+        small: { ...small, is_default: own !== 'large' },
+        large: { ...large, is_default: own === 'large' },
+      },
+      ...more,
+    });
+  const ordered: AddCartItem[] = [
+    { product: pizza(), feature: small },
+    { product: pizza(), feature: large, count: 2 },
+  ];
+  const answered = (...amounts: (number | undefined)[]): AddCartItem[] =>
+    ['small', 'large'].map((size, index) => ({
+      product: pizza(size, { amount: amounts[index] }),
+      count: index + 1,
+      fromCart: true,
+    }));
+  const oneMore = { product: pizza(), feature: small };
+  const cheese = { single: { cheese: 1 } };
+  const kit = { groups: { drink: { id: 'cola' } } };
+
+  it.each<[string, AddCartItem[], number[]]>([
+    ['before the server has priced them', ordered, [400, 1200]],
+    ['with a modifier', ordered.map((item) => ({ ...item, modifiers: cheese })), [430, 1260]],
+    ['in a set', ordered.map((item) => ({ ...item, kit })), [400, 1200]],
+    ['as the server prices them', answered(400, 1200), [400, 1200]],
+    ['with a discount for one of them', answered(400, 900), [400, 900]],
+    ['with one of them for nothing', answered(0, 1200), [0, 1200]],
+    ['where the server names no amounts', answered(), [400, 1200]],
+    ['with one more since', [...answered(390, 1100), oneMore], [800, 1200]],
+  ])('cost what each of them costs: %s', (_case, items, sums) => {
+    const cart = cartOf(...items);
+    const total = sums[0] + sums[1];
+    expect(cartRows(cart.products).map(({ sum }) => sum)).toEqual(sums);
+    expect([cart.products['tea'].sum, cart.sum]).toEqual([total, total]);
+    expect(requestItems(cart.products)).toMatchObject([
+      { feature_id: 'small' },
+      { feature_id: 'large', count: 2 },
+    ]);
+  });
+
+  it('keep their size, although the server marks another one as the default', () => {
+    const { products } = cartOf(ordered[1]);
+    const reply = [{ product: pizza('small') as CalcedProduct, amount: 1200, count: 2 }];
+    expect(requestItems(addUnits({}, itemsOfReply(reply, products)))).toMatchObject([
+      { feature_id: 'large' },
+    ]);
+  });
+
+  it('lose only the units that are taken out', () => {
+    const { products } = cartOf(...answered(400, 1200));
+    const left = sumOf(removeUnits(products, { product: pizza(), feature: large }));
+    expect([cartRows(left.products).map(({ sum }) => sum), left.sum]).toEqual([[400, 600], 1000]);
+  });
+});
+
 it('keeps what a modifier costs with its product when a calculation does not say', () => {
   const modifiers = { single: [{ id: 'cheese' }] };
   const own = tea({ modifiers, modifiers_info: { cheese: { name: 'Сыр', price: 45 } } });

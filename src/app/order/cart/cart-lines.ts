@@ -27,28 +27,25 @@ export function addUnits(products: CartProducts, items: AddCartItem[]): CartProd
 }
 
 function withUnits(line: Omit<CartProduct, 'product'>, item: AddCartItem): CartProduct {
-  // If the server lists a product twice, the line costs both amounts. Units that the guest adds have no amount yet.
-  const amounts = [line.amount, item.product.amount].filter(isPrice);
-  const amount =
-    item.fromCart && amounts.length ? roundTo2(amounts.map(toNumber).reduce((a, b) => a + b)) : undefined;
   const product: CartProductRecord = withFields(item.product, {
     where_added: item.whereAdded ?? 'cart',
     recommend_slider_id: item.recommendSliderId ?? '',
-    amount,
+    amount: undefined, // each variant has its own
   });
   const feature = item.feature ?? getDefaultFeature(product);
   const count = item.count || stepOf(product);
-  const known: CartFeature | undefined = line.features[feature.feature_id];
+  // What the guest adds has no amount yet, and may change what the others cost.
+  const features = item.fromCart ? line.features : withoutAmounts(line.features);
+  const known: CartFeature | undefined = features[feature.feature_id];
   const units = known ? known.count + count : Math.max(count, toNumber(product.quantity_min));
+  // If the server lists a variant twice, it costs both amounts.
+  const amounts = item.fromCart ? [known?.amount, item.product.amount].filter(isPrice).map(toNumber) : [];
+  const amount = amounts.length ? roundTo2(amounts.reduce((a, b) => a + b)) : undefined;
 
   const added: CartProduct = {
     ...line,
     product,
-    features: {
-      ...line.features,
-      [feature.feature_id]: { feature, count: roundTo2(units), sum: 0 },
-    },
-    amount,
+    features: { ...features, [feature.feature_id]: { feature, count: roundTo2(units), sum: 0, amount } },
   };
   if (item.modifiers) added.modifiers = item.modifiers;
   if (item.modifiersDescription) added.modifiers_description = item.modifiersDescription;
@@ -69,18 +66,20 @@ export function removeUnits(products: CartProducts, item: RemoveCartItem): CartP
   const least = toNumber(product.quantity_min);
   const step = stepOf(product);
   const count = item.count || step;
-  const features = { ...line.features };
+  const features = withoutAmounts(line.features);
   if (features[feature.feature_id]) {
     features[feature.feature_id] = lessen(features[feature.feature_id], count, least);
   } else {
     takeInTurn(features, count, step, least);
   }
-  return { ...rest, [product.id]: { ...withoutAmount(line), features } };
+  return { ...rest, [product.id]: { ...line, features } };
 }
 
-/** Removes the server's amount from a line whose units or choice have changed since. */
-export function withoutAmount(line: CartProduct): CartProduct {
-  return { ...line, product: withFields(line.product, { amount: undefined }), amount: undefined };
+/** Removes the server's amounts from a line whose units or choice have changed since. */
+export function withoutAmounts(features: CartProduct['features']): CartProduct['features'] {
+  return Object.fromEntries(
+    Object.entries(features).map(([id, variant]) => [id, withFields(variant, { amount: undefined })]),
+  );
 }
 
 /**

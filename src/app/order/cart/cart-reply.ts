@@ -10,6 +10,7 @@ import {
   type CalcedProduct,
   type CartRequestKit,
   type CartRequestModifiers,
+  type ProductFeature,
   type ProductModifier,
   type ProductModifiers,
 } from '../../core/server';
@@ -32,6 +33,7 @@ export function itemsOfReply(items: NonNullable<CalcedCart['items']>, previous: 
         kit: product.kit ?? before?.kit,
         modifiers_info: before ? withMissingPrices(product, before) : product.modifiers_info,
       }),
+      feature: variantOf(product, previous),
       count,
       modifiers: prepareModifiersAfterRemote(product.modifiers, product.modifiers_info),
       modifiersDescription: product.modifiers,
@@ -39,6 +41,15 @@ export function itemsOfReply(items: NonNullable<CalcedCart['items']>, previous: 
       fromCart: true,
     };
   });
+}
+
+/**
+ * The only variant that the guest has of a product stays, whichever the server marks as the default one. Of several it
+ * marks the one that it has priced.
+ */
+function variantOf(product: CalcedProduct, previous: CartProducts): ProductFeature | undefined {
+  const own = product.is_promotional ? [] : Object.keys(previous[product.id]?.features ?? {});
+  return own.length === 1 ? product.features?.[own[0]] : undefined;
 }
 
 /** Every modifier on offer with its quantity, 0 for those not chosen. */

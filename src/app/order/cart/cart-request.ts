@@ -47,8 +47,8 @@ export function cartRows(products: CartProducts): CartItem[] {
 function rowsOf(line: CartProduct): CartItem[] {
   const { product, modifiers, modifiers_description } = line;
   const promo_id = product.is_promotional ? cartKeyOf(product) : '';
-  return Object.values(line.features).map(({ feature, count, sum }) => ({
-    product: withFields(product, { promo_id }),
+  return Object.values(line.features).map(({ feature, count, sum, amount }) => ({
+    product: withFields(product, { promo_id, amount }),
     feature,
     count,
     sum,

@@ -25,10 +25,10 @@ export function sumCart(cart: Cart, prices: ModifierPrices): Cart {
   }
   // The server may give the whole cart for nothing. A sum of 0 would mean that it is empty, so the full price stands
   // there.
-  return { ...cart, products, count: roundTo2(count), sum: sum || withoutAmounts(products, prices) };
+  return { ...cart, products, count: roundTo2(count), sum: sum || fullPrice(products, prices) };
 }
 
-function withoutAmounts(products: CartProducts, prices: ModifierPrices): number {
+function fullPrice(products: CartProducts, prices: ModifierPrices): number {
   const costs = Object.values(products).flatMap((line) =>
     Object.values(line.features).map((variant) =>
       lineCost({ ...line, ...variant, amount: undefined }, prices),
@@ -38,14 +38,13 @@ function withoutAmounts(products: CartProducts, prices: ModifierPrices): number 
 }
 
 function sumLine(line: CartProduct, prices: ModifierPrices): CartProduct | null {
-  const { product, modifiers, kit, amount } = line;
+  const { product, modifiers } = line;
   const features: Record<string, CartFeature> = {};
   let count = 0;
   let sum = 0;
   for (const [id, variant] of Object.entries(line.features)) {
     if (!variant.count) continue;
-    const { feature } = variant;
-    const cost = lineCost({ product, feature, count: variant.count, modifiers, kit, amount }, prices);
+    const cost = lineCost({ ...line, ...variant }, prices);
     features[id] = { ...variant, sum: cost };
     count = roundTo2(count + variant.count);
     sum = roundTo2(sum + cost);

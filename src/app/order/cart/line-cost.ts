@@ -8,12 +8,13 @@ import { roundTo2, toNumber } from './cart-numbers';
 export type ModifierPrices = Readonly<Record<string, { price?: number | string | null } | undefined>>;
 
 /** Units of one variant of a product, with what was chosen for each. They may be in the cart already or not. */
-export interface Units extends Pick<CartProduct, 'modifiers' | 'kit' | 'amount'> {
+export interface Units extends Pick<CartProduct, 'modifiers' | 'kit'> {
   product: Pick<CartProductRecord, 'price' | 'features' | 'modifiers' | 'modifiers_info' | 'kit'>;
   /** The default variant when not given. */
   feature?: ProductFeature;
   /** One when not given. */
   count?: number;
+  amount?: number | string;
 }
 
 /**

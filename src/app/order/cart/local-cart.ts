@@ -16,7 +16,7 @@ import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { PresentService } from '../presents/present-service';
 import { type AddCartItem, cartKeyOf, type CartProducts, type RemoveCartItem } from './cart';
-import { addUnits, removeUnits, withoutAmount } from './cart-lines';
+import { addUnits, removeUnits, withoutAmounts } from './cart-lines';
 import { modifierPricesOf } from './cart-reply';
 import { CartReports } from './cart-reports';
 import { sumCart } from './cart-sums';
@@ -110,16 +110,14 @@ export class LocalCart {
   handleUpdateMetrics(item: ChosenAnew): void {
     const { product, modifiers, modifiersDescription, kit } = item;
     if (product.is_promotional || !this.line(product.id)) return this.recalcCart();
-    this.changeLine(product.id, (before) => {
-      const line = modifiers || kit ? withoutAmount(before) : before;
-      return {
-        ...line,
-        ...(modifiers && { modifiers }),
-        ...(modifiersDescription !== undefined && { modifiers_description: modifiersDescription }),
-        // `kit_info` is the earlier choice, as the server has priced it
-        ...(kit && { kit, product: { ...line.product, kit_info: undefined } }),
-      };
-    });
+    this.changeLine(product.id, (line) => ({
+      ...line,
+      ...((modifiers || kit) && { features: withoutAmounts(line.features) }),
+      ...(modifiers && { modifiers }),
+      ...(modifiersDescription !== undefined && { modifiers_description: modifiersDescription }),
+      // `kit_info` is the earlier choice, as the server has priced it
+      ...(kit && { kit, product: { ...line.product, kit_info: undefined } }),
+    }));
   }
 
   /** Replaces all lines by those that the server has priced. `amount` is what they cost together. */

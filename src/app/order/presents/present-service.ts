@@ -53,6 +53,11 @@ export class PresentService {
     return this.presents().inCart;
   }
 
+  /** Those that cost nothing in this order. */
+  get presentsOfOrder(): Present[] {
+    return this.presentsInCart.filter((present) => present.realization_channel !== AT_THE_TILL_ONLY);
+  }
+
   /** Loads the presents that can be had with the current menu. When the load fails, this fails. */
   async loadAndPreparePresentList(): Promise<Present[]> {
     const showCaseId = this.findShowCaseId();
@@ -61,6 +66,13 @@ export class PresentService {
     const presents = [...list].sort((a, b) => a.realization_channel - b.realization_channel).map(toPresent);
     this.presents.update(({ inCart }) => ({ all: presents, full: presents, available: presents, inCart }));
     return presents;
+  }
+
+  /** Finds out which units of the cart are presents. It is priced without them too, so a failure is only logged. */
+  async loadForCart(): Promise<void> {
+    await this.loadAndPreparePresentList().catch(console.warn);
+    // A calculation matches the presents with the lines too, but it may have come before the presents.
+    this.matchCalculatedCart(Object.values(this.orderCart.products));
   }
 
   /** Loads the presents that are not in the cart. After a failure they stay as they were. */

@@ -1,23 +1,15 @@
-import { inject, Pipe, type PipeTransform } from '@angular/core';
+import { Pipe, type PipeTransform } from '@angular/core';
 import { isPrice } from '../cart';
-import { PresentService, presentsWorth } from '../presents';
 
 export interface PricedCartLine {
   sum?: number;
-  product?: { amount?: number | string; price?: number | string; external_id?: string };
+  product?: { amount?: number | string };
 }
 
-/**
- * What a line of the cart costs without the units that are presents. The list of presents may come later than the line,
- * so the price is worked out at each drawing.
- */
-@Pipe({ name: 'getProductPrice', pure: false })
+/** What a row of the cart costs: to the kopeck, once the server has priced it. */
+@Pipe({ name: 'getProductPrice' })
 export class GetProductPricePipe implements PipeTransform {
-  private readonly presents = inject(PresentService);
-
-  transform({ sum, product }: PricedCartLine): string | number {
-    if (!product || !isPrice(product.amount)) return sum ?? 0;
-    const given = presentsWorth(this.presents.presentsInCart, product);
-    return Math.max(Number(product.amount) - given, 0).toFixed(2);
+  transform({ sum = 0, product }: PricedCartLine): string | number {
+    return isPrice(product?.amount) ? sum.toFixed(2) : sum;
   }
 }
