@@ -1,10 +1,13 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import type { SalePoint } from '../../core/server';
 import { OrderSalePointActions, OrderSalePointState, StateFacade } from '../../core/store';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
 
 /** Where the order goes, in the store. The server learns of it from `OrderTelling`. */
 @Injectable({ providedIn: 'root' })
 export class OrderSalePointStateService extends StateFacade<OrderSalePointState> {
+  private readonly shop = inject(ShopSettingsStore);
+
   readonly orderSalePoint$ = this.get$('orderSalePoint');
   readonly cityId$ = this.get$('cityId');
   readonly deliveryAddressId$ = this.get$('deliveryAddressId');
@@ -21,8 +24,11 @@ export class OrderSalePointStateService extends StateFacade<OrderSalePointState>
     return this.get('brandId');
   }
 
+  /** Null also when the shop has left the chosen city since. */
   get cityId(): string | null {
-    return this.get('cityId');
+    const id = this.get('cityId');
+    const { cities } = this.shop;
+    return !cities.length || cities.some((city) => city.id === id) ? id : null;
   }
 
   get deliveryAddressId(): string | null {

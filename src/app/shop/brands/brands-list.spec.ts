@@ -42,3 +42,19 @@ it.each<[string, string | null, number, string, object]>([
     asked: ask.mock.calls.length,
   }).toEqual(expected);
 });
+
+it.each([
+  ['that the shop has left since is none: all brands can be chosen', 'gone', ['pizza', 'sushi']],
+  ['without any menu is told, and leads to another one', 'arsk', ['Выберите ваш город']],
+  ['with one brand shows only that', 'kazan', ['pizza']],
+])('a city %s', async (_case, city, names) => {
+  const showcases = [{ id: 'menu', client_organization_brand_id: 'pizza', city_ids: ['kazan'] }];
+  const cities = { kazan: 'Казань', arsk: 'Арск' };
+  const { get } = await startOrderEngine({
+    shop: { ...OPEN_SHOP, is_brands_enabled: true, brands, showcases, cities },
+  });
+  get(OrderSalePointStateService).setCityId(city);
+  const page = await drawSheet(BrandsListComponent, {});
+  for (const name of names) expect(page.names(name)).toHaveLength(1);
+  expect(page.names('pizza').length + page.names('sushi').length).toBe(city === 'arsk' ? 0 : names.length);
+});
