@@ -9,7 +9,7 @@ import { OrderParamsButtonComponent } from '.';
 beforeEach(() => localStorage.clear());
 
 const HOME = { id: 'home', city: 'Казань', street: 'Баумана', house: '12' };
-const WINDOW = { id: 1, start_period: '2025-12-26 10:00', end_period: '2025-12-26 12:00', is_active: true };
+const WINDOW = { id: 0, start_period: '2025-12-26 10:00', end_period: '2025-12-26 12:00', is_active: true };
 const WINDOWS = { delivery_type: 'interval', interval_periods: JSON.stringify([WINDOW]) } as const;
 
 async function summary(code: number, shop: ShopSettings = {}, now = '2025-12-27T09:00') {

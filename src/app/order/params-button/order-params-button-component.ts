@@ -100,7 +100,7 @@ export class OrderParamsButtonComponent {
 
   private getTime(): string {
     const { intervalPeriod, isNearestTime, date } = this.time;
-    if (intervalPeriod.id) {
+    if (intervalPeriod.start_period) {
       const isToday = !date || date.toDateString() === new Date().toDateString();
       const window = this.functions.getIntervalString(intervalPeriod as IntervalPeriod);
       return isToday ? window : `${formatDate(date, 'dd.MM')} ${window}`;

@@ -89,9 +89,13 @@ export class OrderTimeComponent {
     );
   }
 
-  /** For the brand dantry only some weekdays can be chosen. */
+  /** A day without delivery windows can't be chosen. For the brand dantry only some weekdays can. */
   private isDateEnabled(day: string): boolean {
-    if (!this.kind().limitsWeekdays) return true;
-    return !!this.shop.interval_settings?.interval_days.includes(toDate(day).getDay());
+    const date = toDate(day);
+    const { limitsWeekdays, asksForInterval } = this.kind();
+    if (limitsWeekdays) return !!this.shop.interval_settings?.interval_days.includes(date.getDay());
+    if (!asksForInterval) return true;
+    const offered = this.orderTime.getTimeFor({ date, intervalPeriod: {} }).date;
+    return offered?.toDateString() === date.toDateString();
   }
 }

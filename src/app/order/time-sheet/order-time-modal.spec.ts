@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { BRANDS } from '../../../deployment/brands';
+import { drawSheet } from '../../../testing/draw-sheet';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
-import { OrderType } from '../../core/platform';
+import { GlobalWindow, OrderType } from '../../core/platform';
 import { OrderDateTimeStateService } from '../params';
 import type { ShopSettings } from '../settings';
 import { toPickerValue } from '../times/order-time-picker';
@@ -79,4 +81,26 @@ it('offers the delivery windows of the day', async () => {
   ).toEqual(['10:00 - 12:00', '12:00 - 14:00']);
   await tap('12:00 - 14:00');
   expect(time.intervalPeriod.id).toBe(12);
+});
+
+it('offers only the days for which the server has windows', async () => {
+  vi.setSystemTime(new Date('2025-12-26T09:00'));
+  const window = { id: 0, start: '10:00', end: '12:00' };
+  let offered: string[] = [];
+  const { get } = await startOrderEngine({
+    shop: { ...OPEN_SHOP, delivery_type: 'interval' },
+    replies: { 'delivery-intervals': { intervals: { '2025-12-26': [window], '2025-12-29': [window] } } },
+    sheets: {
+      DateWheelModal: ({ isDateEnabled }) => {
+        const days = ['2025-12-26', '2025-12-27', '2025-12-28', '2025-12-29'];
+        offered = days.filter(isDateEnabled as (day: string) => boolean);
+      },
+    },
+  });
+  get(OrderTypeStateService).setType(new OrderType(10));
+  get(GlobalWindow).ORGANIZATION_ID = BRANDS.oddrin;
+  const sheet = await drawSheet(OrderTimeModal, {});
+  await sheet.tap('26.12.2025');
+  expect(offered).toEqual(['2025-12-26', '2025-12-29']);
+  get(GlobalWindow).ORGANIZATION_ID = undefined;
 });

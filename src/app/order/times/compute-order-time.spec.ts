@@ -213,6 +213,9 @@ describe.each([
     );
     expect(text(new Date(nextDay.intervalPeriod.start_period!))).toBe('2025-05-09 10:00');
 
+    const dayWithout = computeOrderTime(shop, { date: at('2025-05-20 10:00'), intervalPeriod: {} }, now);
+    expect([text(dayWithout.date), dayWithout.intervalPeriods.length]).toEqual(['2025-06-08 10:00', 3]);
+
     expect(
       computeOrderTime(intervalRules({ remoteDays: remoteDays({ '2025-05-08': [] }) }), null, now).date,
     ).toBeNull();

@@ -71,7 +71,7 @@ export function computeOrderTime(
     intervalPeriod: wish?.intervalPeriod ?? {},
     intervalPeriods: [],
   };
-  if (remoteDays) return withIntervals(result, remoteIntervals(remoteDays, date));
+  if (remoteDays) return withRemoteIntervals(remoteDays, result);
   return rules.isInterval ? withShopIntervals(rules, result, now) : result;
 }
 
@@ -89,9 +89,18 @@ function firstOfferedDay(weekdays: readonly number[], wanted: Date, now: Date): 
   return wanted > first ? wanted : first;
 }
 
-/** The server's windows for a date. Only the day of the month is compared. */
-function remoteIntervals(remoteDays: IntervalPeriod[][], date: Date): IntervalPeriod[] {
-  return remoteDays.flat().filter(({ start_period }) => toDate(start_period).getDate() === date.getDate());
+/**
+ * The server's windows for the date. Only the day of the month is compared. A day without any is none on which the order
+ * can come: then the next one with windows is taken, or the last.
+ */
+function withRemoteIntervals(remoteDays: IntervalPeriod[][], result: OrderTimeResult): OrderTimeResult {
+  const offeredOn = (day: Date) =>
+    remoteDays.flat().filter(({ start_period }) => toDate(start_period).getDate() === day.getDate());
+  const offered = offeredOn(result.date!);
+  if (offered.length) return withIntervals(result, offered);
+  const days = remoteDays.map(([first]) => toDate(first.start_period));
+  const date = days.find((day) => day > result.date!) ?? days.at(-1)!;
+  return withIntervals({ ...result, date }, offeredOn(date));
 }
 
 function withIntervals(result: OrderTimeResult, offered: IntervalPeriod[]): OrderTimeResult {
