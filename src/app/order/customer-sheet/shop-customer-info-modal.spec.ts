@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import type { CountryInfo } from '../../core/server';
+import { ValidateService } from '../../core/validation';
 import { OrderParamsUserInfoStateService } from '../params';
 import { ShopCustomerInfoModal } from './shop-customer-info-modal';
 
@@ -7,8 +9,13 @@ beforeEach(() => localStorage.clear());
 
 const shop = { ...OPEN_SHOP, customer_name_is_active: true, customer_name_is_required: true };
 
-async function open(options: Parameters<typeof startOrderEngine>[0] = {}, isKnown = true) {
+async function open(
+  options: Parameters<typeof startOrderEngine>[0] = {},
+  isKnown = true,
+  meetCountries = (_validate: ValidateService): void => undefined,
+) {
   const engine = await startOrderEngine({ shop, ...options });
+  meetCountries(engine.get(ValidateService));
   const userInfo = engine.get(OrderParamsUserInfoStateService);
   const learn = () => {
     userInfo.setName('Арина');
@@ -46,6 +53,22 @@ it('takes letters for a name and a Russian mobile number, and nothing less', asy
   await type(name, 'Анна');
   await type(phone, '+7 (495) 000-00-00');
   expect(apply.disabled).toBe(true);
+});
+
+it.each([
+  ['the buyer has logged in with', JSON.stringify({ code: 'RU', mask: '+7 (***) ***-**-**' })],
+  ['the organisation is in', null],
+])('has the mask of the country that %s, whichever the list begins with', async (_case, chosen) => {
+  if (chosen) localStorage.setItem('country', chosen);
+  const { phone, apply } = await open({}, true, (validate) => {
+    const countries = [
+      { code: 'BY', mask: '+375 (**) ***-**-**' },
+      { code: 'RU', mask: '+7 (***) ***-**-**' },
+    ];
+    validate.setCountriesInfo(countries as CountryInfo[]);
+    validate.setCountryCode('RU');
+  });
+  expect([phone.value, apply.disabled]).toEqual(['+7 (900) 000-00-00', false]);
 });
 
 it('stores the customer of the order although the profile cannot be changed', async () => {

@@ -118,9 +118,8 @@ export class ShopCustomerInfoModal {
   /** Shows the number in the mask. If it does not fit, the field stays empty. */
   private async showPhone(phone: string): Promise<void> {
     this.phone.set(phone);
-    const readMask = () => untracked(() => this.validate.getPhoneMask());
-    if (!readMask()) await this.country.restoreMask();
-    const mask = readMask();
+    await this.country.restoreMask();
+    const mask = untracked(() => this.validate.getPhoneMask());
     if (!phone || !mask) return;
     try {
       this.phoneMasked.set(this.validate.getFormattedPhone(mask, phone));
