@@ -1,7 +1,7 @@
 import { type DestroyRef, inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { ApiService, type DeliveryAddress, type ListReply } from '../../core/server';
-import { BaseStateService, CacheId } from '../../core/start';
+import { BaseStateService, CacheId, Latest } from '../../core/start';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { ChooseAddressService } from './choose-address-service';
 
@@ -17,6 +17,7 @@ export class DeliveryAddressStateService extends BaseStateService<DeliveryAddres
   private readonly alerts = inject(AlertService);
   private readonly choices = inject(ChooseAddressService);
   private readonly place = inject(OrderSalePointStateService);
+  private readonly latest = new Latest();
 
   readonly list$ = this.getComputedProp$('list');
   readonly loading$ = this.getComputedProp$('loading');
@@ -37,6 +38,7 @@ export class DeliveryAddressStateService extends BaseStateService<DeliveryAddres
       error: (failure) => void this.alerts.error(failure),
       cacheId: CacheId.DELIVERY_ADDRESS,
       isForceCache: force,
+      latest: this.latest,
       destroyRef,
     });
   }

@@ -37,7 +37,7 @@ async function open({ replies, sheets }: OrderEngineOptions, selectMode = true) 
   ];
   await vi.waitFor(() => expect(find('[role=radio]')).toHaveLength(2));
   const asked = (endpoint: string) => server.calls.filter((call) => call.endpoint === endpoint).length;
-  return { place: get(OrderSalePointStateService), find, asked, closed, get };
+  return { place: get(OrderSalePointStateService), find, asked, closed, get, server };
 }
 
 it.each([
@@ -117,4 +117,19 @@ it.each([
   find('.button.main')[0].click();
   await settle();
   expect(asked(LIST)).toBe(requests);
+});
+
+it('keeps a new address although an earlier request for the list is answered after it', async () => {
+  let answerLate!: (reply: object) => void;
+  const { find, server } = await open({ sheets: { ShopDeliveryAddressAddModalComponent: () => true } });
+  const addAnother = async (reply: object | Promise<object>) => {
+    server.replies[LIST] = () => reply;
+    find('.button.main')[0].click();
+    await settle();
+  };
+  await addAnother(new Promise<object>((resolve) => (answerLate = resolve)));
+  await addAnother({ list: [{ id: 'home' }, { id: 'work' }, { id: 'new' }] });
+  answerLate({ list: [{ id: 'home' }, { id: 'work' }] });
+  await settle();
+  expect(find('[role=radio]')).toHaveLength(3);
 });
