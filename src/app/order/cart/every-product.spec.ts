@@ -104,7 +104,7 @@ it.each(
   const onSlide = get(RecommendedProducts).costOf(record as never);
   const linePrice = TestBed.runInInjectionContext(() => new GetProductPricePipe());
   const inCart = Number(linePrice.transform(line));
-  const least = product.price_unit && !fromSlider ? Number(product.quantity_min) : 1;
+  const least = product.price_unit ? Number(product.quantity_min) : 1;
   expect([...cards, onSheet, onSlide, before, onCartButton(), inCart]).toEqual([
     bare(1),
     bare(least),
