@@ -78,7 +78,7 @@ export class LoginConfirmPage implements OnInit {
   private readonly alerts = inject(AlertService);
   private readonly modals = inject(ModalCtrlService);
   private readonly sheet = injectSheet<'LoginConfirmPage'>();
-  private readonly codes = inject(LoginStateService);
+  protected readonly codes = inject(LoginStateService);
   private readonly utils = inject(LoginRegistrationUtilsService);
   private readonly success = inject(LoginSuccessService);
   private readonly appSettings = inject(AppSettingsStateService);

@@ -67,12 +67,14 @@ export class InputPhoneComponent implements OnInit {
   protected changeText(field: HTMLInputElement): void {
     if (!this.mask()) field.value = field.value.replace(/[^+\d\s]/g, '');
     this.setText(field.value);
+    if (this.validate.validate(field.value)) this.keepCountry();
   }
 
   protected selectCountry(code: string): void {
     this.clear();
     const country = this.countries().find((known) => known.code === code);
     if (country) this.setCountry(country);
+    this.keepCountry();
     this.isListShown.set(false);
   }
 
@@ -118,8 +120,13 @@ export class InputPhoneComponent implements OnInit {
 
   private setCountry(country: CountryInfo): void {
     this.country.set(country);
-    void this.storage.set(COUNTRY_KEY, country);
     this.validate.setPhoneMask(country.mask ?? '');
     this.validate.setCountryCode(country.code);
+  }
+
+  /** Not before the guest has chosen it or typed a number of it: who only looks at the field has no country yet. */
+  private keepCountry(): void {
+    const country = this.country();
+    if (country) void this.storage.set(COUNTRY_KEY, country);
   }
 }
