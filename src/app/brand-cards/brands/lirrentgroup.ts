@@ -21,7 +21,7 @@ export const lirrentgroup: BrandCard = ({ row, picture, text, value, icon, tap }
       'code',
       row(
         'lirrent-header lirrent-figures bc-outline',
-        row('', icon('app-icon-raiting'), value(group.toLowerCase(), 'lirrent-status two')),
+        row('', icon('app-icon-raiting'), value(group.toLowerCase(), 'lirrent-status bc-long two')),
         picture('lirrent-logo', { path: LOGO, askedWidth: 74 }),
         row('bc-middle', icon('app-icon-coins'), value(total)),
       ),

@@ -30,7 +30,7 @@ export const wenlow: BrandCard = ({ box, row, picture, text, label, value, tap }
           box(
             'wenlow-card__info bc-panel bc-glass',
             label('Статус:', 'wenlow-card__label'),
-            value(group === 'Карта 3%' ? group : `Карта ${group}`, 'wenlow-card__value'),
+            value(group === 'Карта 3%' ? group : `Карта ${group}`, 'wenlow-card__value bc-long'),
             label('Бонусы:', 'wenlow-card__label'),
             value(total, 'wenlow-card__value wenlow-card__value_bonuses'),
           ),

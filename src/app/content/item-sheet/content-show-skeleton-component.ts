@@ -19,7 +19,6 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
       padding-bottom: var(--s10);
     }
     .picture {
-      --c: var(--ground-1);
       aspect-ratio: 2.17;
       border-radius: 0;
     }
