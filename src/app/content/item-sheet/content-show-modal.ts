@@ -75,12 +75,13 @@ export class ContentShowModal implements OnInit {
   protected async clickButtonEvent(item: ContentItem): Promise<void> {
     if (this.isPressed) return;
     this.isPressed = true;
-    if (!(await this.runScript(item))) {
-      this.isPressed = false;
-      return;
+    try {
+      if (!(await this.runScript(item))) return;
+      const action = { action: item.button_action ?? '', action_param: item.button_action_param };
+      await this.actions.doActionAfter(() => this.sheet.close('isActionAndCloseModals'), action);
+    } finally {
+      this.isPressed = false; // also when the login's file was lost: the next tap asks again
     }
-    const action = { action: item.button_action ?? '', action_param: item.button_action_param };
-    await this.actions.doActionAfter(() => this.sheet.close('isActionAndCloseModals'), action);
   }
 
   /** False when the script has failed. A guest who does not log in goes on without it. */

@@ -39,6 +39,17 @@ it('opens links outside the app, wherever they stand and whatever the page does 
   ]);
 });
 
+it('brings the place that a link names into sight', () => {
+  const shown: (string | null)[] = [];
+  Element.prototype.scrollIntoView = function (this: Element) {
+    shown.push(this.textContent);
+  };
+  tapLinks(
+    '<a href="#a">1</a><a href="#б">2</a><a href="#">3</a><h2 id="a">Первое</h2><a name="б">Второе</a>',
+  );
+  expect(shown).toEqual(['Первое', 'Второе']);
+});
+
 it('leaves menu and delivery links to the page on iOS', () => {
   const html = ['menu', 'order-delivery', 'other'].map((c) => `<a class="${c}" href="https://${c}.ru">.</a>`);
   expect(tapLinks(html.join(''), true)).toEqual([['https://other.ru/'], []]);

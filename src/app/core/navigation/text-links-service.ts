@@ -29,12 +29,20 @@ export class TextLinksService {
     const address = (link as Element).getAttribute('href') ?? '';
     if (address.startsWith('#/')) return; // a page of the app
     tap.preventDefault();
-    const isPlaceInPage = !address || address.startsWith('#');
-    if (!isPlaceInPage && !this.isLeftToPage(classList)) void this.nav.externalUrl(href);
+    if (!address || address.startsWith('#')) showPlace(link as Element, address.slice(1));
+    else if (!this.isLeftToPage(classList)) void this.nav.externalUrl(href);
   }
 
   /** Content pages give these classes an action of their own. */
   private isLeftToPage(classes: DOMTokenList): boolean {
     return this.platform.isIos && (classes.contains('menu') || classes.contains('order-delivery'));
   }
+}
+
+/** Brings the place with this name into sight. Other screens may lie in the document and have the same text. */
+function showPlace(link: Element, name: string): void {
+  const screen = link.closest('ion-content') ?? (link.getRootNode() as ParentNode);
+  const places = Array.from(screen.querySelectorAll('[id], a[name]'));
+  const place = places.find(({ id, attributes }) => name === (id || attributes.getNamedItem('name')?.value));
+  place?.scrollIntoView({ behavior: 'smooth' });
 }

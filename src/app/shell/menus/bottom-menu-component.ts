@@ -8,6 +8,7 @@ import {
   signal,
   ViewEncapsulation,
 } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { ModalCtrlService } from '../../core/modals';
 import { NavigationActionCode, PlatformService } from '../../core/platform';
 import type { MenuItem } from '../../core/server';
@@ -41,6 +42,7 @@ export class BottomMenuComponent {
   private readonly modals = inject(ModalCtrlService);
   private readonly style = inject(StyleStateService);
   private readonly menus = inject(NavigationStateService);
+  private readonly route = inject(ActivatedRoute, { optional: true });
 
   /** The action code that leads to the page which shows the menu. */
   readonly action = input<string>();
@@ -71,10 +73,12 @@ export class BottomMenuComponent {
     if (isShown) this.page.addEventListener('click', this.lookForKeyboard, { once: true });
   };
 
-  /** Whether the code leads to the page that shows the menu. Two codes open the shop. */
-  protected leadsHere(code: string): boolean {
-    const { CATALOG, SHOP } = NavigationActionCode;
-    return code === this.action() || (code === CATALOG && this.action() === SHOP);
+  /** Whether the item leads to the page that shows the menu. Two codes open the shop, and one any category of articles. */
+  protected leadsHere({ action, action_param }: MenuItem): boolean {
+    const { CATALOG, CONTENT_CATEGORY, SHOP } = NavigationActionCode;
+    if (action === CATALOG && this.action() === SHOP) return true;
+    if (action !== this.action()) return false;
+    return action !== CONTENT_CATEGORY || String(action_param) === this.route?.snapshot.params['id'];
   }
 
   protected open(tapped: MenuItem): void {
