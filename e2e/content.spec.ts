@@ -288,9 +288,12 @@ test('messages that are allowed over the open profile stay allowed when it is sa
   expect((await stand.bodies('buyer-update')).at(-1)).toMatchObject({ is_refused_receive_messages: false });
 });
 
-test('the ratings ask for a login first; the recipes and the booking page open', async ({ page }) => {
+test('the ratings ask for a login first; the recipes and the booking page open', async ({ page, stand }) => {
+  await stand.answer('buyer-info', { patch: { is_refused_receive_messages: true } });
   await openApp(page, { at: '#/feedback/list' });
   await logIn(page);
+  await expect(page).toHaveURL(/feedback/);
+  await button(page, 'Напомнить позже').click(); // still there, though the page has closed all sheets
   await expect(page.getByText('Борщ как дома')).toBeVisible();
   await button(page, 'Назад').click();
   await fromMenu(page, 'Рецепты');

@@ -31,6 +31,9 @@ test('the history pages on, shows a purchase in full and repeats it', async ({ p
   await expect(rows).toHaveCount(11);
   await expect(button(page, 'Еще')).toBeHidden();
   expect(await stand.bodies('order-list')).toEqual([{}, { offset: 10 }]);
+  await page.getByRole('radio', { name: 'Все покупки' }).click();
+  await expect(rows.first()).toBeInViewport(); // not as far down as the other list was
+  await page.getByRole('radio', { name: 'В приложении' }).click();
 
   await button(page, /7215/).click();
   await answerAlert(page, 'Сбой');

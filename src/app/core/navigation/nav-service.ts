@@ -152,8 +152,9 @@ export class NavService {
     return this.forward('/offline');
   }
 
+  /** Takes the place of the current page, which can't load before the choice. */
   setCountry(): Promise<boolean> {
-    return this.forward('/set_country_page');
+    return this.kit.navigateForward('/set_country_page', { replaceUrl: true });
   }
 
   /** The one way out of the app: to the phone's own handler for the address, or into a new tab. */

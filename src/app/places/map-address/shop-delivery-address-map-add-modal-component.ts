@@ -160,8 +160,11 @@ export class ShopDeliveryAddressMapAddModalComponent {
     const hasStreet = request.street || this.shop.is_send_city_name_if_street_is_missing;
     const isComplete = line === 'pin' && request.city && request.house && hasStreet;
     if (isComplete) await this.saver.save(request, () => this.post(request));
-    else if (this.isReachable) await this.saver.askFor(NOT_FOUND);
-    else await this.saver.askFor(this.texts.getVariable('apiHelper.checkConnectionWarning'));
+    else if (!this.isReachable)
+      await this.saver.askFor(this.texts.getVariable('apiHelper.checkConnectionWarning'));
+    else if (line === 'pin' && request.address_for_geocode)
+      await this.saver.askFor(this.texts.getVariable('modal.deliveryAddressMapAdd.requiredFieldsError'));
+    else await this.saver.askFor(NOT_FOUND);
   }
 
   /**

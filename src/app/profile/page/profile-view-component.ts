@@ -48,7 +48,12 @@ const SCROLL_DURATION_MS = 500;
       >
         <i class="app-icon-exit" style="--size: 22px" aria-hidden="true"></i>
       </button>
-      <div [class.leaving]="account.isLeaving()" [inert]="account.isLeaving()" (change)="onChange($event)">
+      <div
+        [class.leaving]="account.isLeaving()"
+        [inert]="account.isLeaving()"
+        (change)="onChange($event)"
+        (focusin)="stayHere()"
+      >
         <ng-container *ngComponentOutlet="variant()" />
       </div>
     </app-page>
@@ -81,7 +86,7 @@ export class ProfileViewComponent {
     effect(() => {
       if (this.sections.isEditProfile() && isFormShown()) this.scrollBottom();
     });
-    inject(DestroyRef).onDestroy(() => clearTimeout(this.scrollTimer));
+    inject(DestroyRef).onDestroy(() => this.stayHere());
   }
 
   ionViewDidLeave(): void {
@@ -95,10 +100,14 @@ export class ProfileViewComponent {
     void this.reloadLists();
   }
 
-  /** After the last text of the form, its button comes into sight. */
+  /** After the last text of the form, its button comes into sight, unless the guest goes on to another field. */
   protected onChange({ target }: Event): void {
     const typed = 'input:not(.no-scroll, [type=radio], [type=checkbox])';
     if ((target as Element).matches(typed)) this.scrollBottom();
+  }
+
+  protected stayHere(): void {
+    clearTimeout(this.scrollTimer);
   }
 
   private async load(force: boolean): Promise<void> {
@@ -122,7 +131,7 @@ export class ProfileViewComponent {
   }
 
   private scrollBottom(): void {
-    clearTimeout(this.scrollTimer);
+    this.stayHere();
     this.scrollTimer = setTimeout(
       () => void this.page().content().scrollToBottom(SCROLL_DURATION_MS),
       SCROLL_DELAY_MS,

@@ -12,7 +12,7 @@ beforeEach(() => localStorage.clear());
 const confirm = vi.fn();
 
 function start() {
-  const asked = new Map<string, (reply: object) => void>();
+  const asked = new Map<string, (reply: object | Promise<never>) => void>();
   const presentBonus = vi.fn(() => Promise.resolve({ bonus_write_off: 1 }));
   const api = {
     referralInfo: () => Promise.resolve({ is_found: true }),
@@ -29,9 +29,9 @@ function start() {
     ],
   });
   const turn = () => new Promise((resolve) => setTimeout(resolve));
-  const answer = async (phone: string, reply: object) => {
+  const answer = async (phone: string, reply: object | Error) => {
     await turn();
-    asked.get(phone)!(reply);
+    asked.get(phone)!(reply instanceof Error ? Promise.reject(reply) : reply);
     await turn();
   };
   return { gift: TestBed.inject(BonusGiftService), answer, presentBonus };
@@ -98,6 +98,16 @@ describe('a gift of bonuses', () => {
     await gift.presentBonus();
     await gift.presentBonus();
     expect(presentBonus).toHaveBeenCalledTimes(2);
+  });
+
+  it('can be looked up again after a failure', async () => {
+    const { gift, answer } = start();
+    void gift.checkFriend(ANNA);
+    await answer(ANNA, new Error('offline'));
+    expect([gift.canPresent(), gift.missed()]).toEqual([false, ANNA]);
+    void gift.checkFriend(gift.missed());
+    await answer(ANNA, { max_bonus: 50 });
+    expect([gift.canPresent(), gift.missed()]).toEqual([true, '']);
   });
 
   it('is off once the number has been changed', async () => {

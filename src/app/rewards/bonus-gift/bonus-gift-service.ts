@@ -52,6 +52,8 @@ export class BonusGiftService {
   });
 
   readonly amount = signal('');
+  /** The number whose look-up has failed, so that the guest can ask again. */
+  readonly missed = signal('');
   readonly isChecking = signal(false);
   readonly isSending = signal(false);
   /** A number that the server does not know has been typed: from then on the contacts are hidden. */
@@ -91,6 +93,7 @@ export class BonusGiftService {
     if (!isLatest()) return;
     this.isChecking.set(false);
     this.friend.set(friend);
+    this.missed.set(friend ? '' : phone);
     if (friend?.kind === 'unknown') this.hasMetStranger.set(true);
   }
 
@@ -98,6 +101,7 @@ export class BonusGiftService {
   forgetFriend(): void {
     this.latest.drop();
     this.friend.set(undefined);
+    this.missed.set('');
     this.isChecking.set(false);
     this.isAmountForFriend.set(false);
   }

@@ -13,9 +13,15 @@ import type { PurchaseListData } from './purchase-list-resolver';
   selector: 'app-purchase-list',
   imports: [EmptyNoteComponent, HistoryListComponent, PageComponent, SwitchComponent, VarTextPipe],
   template: `
-    <app-page [title]="'my-purchases.header.title' | var_text" messages menu="purchase_history">
+    <app-page #page [title]="'my-purchases.header.title' | var_text" messages menu="purchase_history">
       @if (hasOrders()) {
-        <app-switch header label="История заказов" [options]="tabs" [(value)]="displayType" />
+        <app-switch
+          header
+          label="История заказов"
+          [options]="tabs"
+          [(value)]="displayType"
+          (valueChange)="page.content().scrollToTop()"
+        />
       }
       <app-history-list
         [list]="displayType() === 'all' ? data.purchaseData : data.orderData"

@@ -19,7 +19,9 @@ export abstract class BuyerResolver<Target extends PageResolverTarget, Data> ext
   protected abstract openAgain(nav: NavService): Promise<boolean>;
 
   protected override async onLoad(loader: ResolverLoader<Target, Data>): Promise<void> {
-    await this.modals.removeAllModals();
+    // after a login on the way here the buyer has this question to answer, and nothing else lies over the page
+    const isAsked = this.modals.getOpenModals().includes('AcceptNotificationsModalComponent');
+    if (!isAsked) await this.modals.removeAllModals();
     if (this.auth.isLogged()) return super.onLoad(loader);
     // The login sheet stands over the main page, and going there has ended this navigation. After the login the page
     // needs a new one.
