@@ -3,7 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { openWithCart } from './cart';
 import { expect, type Stand, test } from './fixtures';
-import { fromMenu, orderResult } from './steps';
+import { expectNoSheet, fromMenu, orderResult } from './steps';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 
@@ -187,4 +187,19 @@ test("links in a brand's texts can be seen, leave the app where it is, and keep 
   await button(page, 'Оформить заказ').click();
   await orderResult(page).waitFor();
   await follow('thanks');
+});
+
+test("a link in a sheet's text to a page of the app takes the sheet away", async ({ page, stand }) => {
+  await stand.answer('status-data', {
+    patch: {
+      header_text: '<a href="#/promocode">Промокод</a>',
+      chain_image_url: `${stand.origin}/empty-plate.svg`,
+      additional_info_text: 'Ещё',
+    },
+  });
+  await openApp(page, { as: DEMO_PHONE, at: '#/profile/view' });
+  await page.locator('app-status-tile').getByRole('button').click();
+  await page.getByRole('link', { name: 'Промокод' }).click();
+  await expect(page).toHaveURL(/#\/promocode$/);
+  await expectNoSheet(page);
 });

@@ -157,6 +157,12 @@ export class NavService {
     return this.kit.navigateForward('/set_country_page', { replaceUrl: true });
   }
 
+  /** A page to which a text leads. The sheet with the text would cover it. */
+  async pageOfText(path: string): Promise<boolean> {
+    await this.modals.removeAllModals();
+    return this.forward(path);
+  }
+
   /** The one way out of the app: to the phone's own handler for the address, or into a new tab. */
   async externalUrl(address: string): Promise<void> {
     if (!this.isAllowed(address)) return;

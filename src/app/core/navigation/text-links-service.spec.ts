@@ -8,7 +8,13 @@ function tapLinks(html: string, isIos = false): [opened: string[], followed: str
   const opened: string[] = [];
   TestBed.configureTestingModule({
     providers: [
-      { provide: NavService, useValue: { externalUrl: (address: string) => opened.push(address) } },
+      {
+        provide: NavService,
+        useValue: {
+          externalUrl: (address: string) => opened.push(address),
+          pageOfText: (path: string) => opened.push(`page ${path}`),
+        },
+      },
       { provide: PlatformService, useValue: { isIos } },
     ],
   });
@@ -32,10 +38,11 @@ function tapLinks(html: string, isIos = false): [opened: string[], followed: str
 
 it('opens links outside the app, wherever they stand and whatever the page does with the tap', () => {
   const html = `<a class="menu x" href="https://b.ru"><i>Меню</i></a> <a href="#top">Выше</a> <a name="x">Место</a>
-    <map><area href="https://c.ru"></map> <a href="#/promocode">Промокод</a>`;
+    <map><area href="https://c.ru"></map> <a href="#/promocode">Промокод</a>
+    <svg><a href="https://d.ru"><path /></a></svg>`;
   expect(tapLinks(html)).toEqual([
-    ['https://b.ru/', 'https://c.ru/'],
-    ['Место', 'Промокод'],
+    ['https://b.ru/', 'https://c.ru/', 'page /promocode', 'https://d.ru'],
+    ['Место'],
   ]);
 });
 

@@ -27,10 +27,12 @@ export class TextLinksService {
     if (!link) return;
     const { classList, href } = link as HTMLAnchorElement;
     const address = (link as Element).getAttribute('href') ?? '';
-    if (address.startsWith('#/')) return; // a page of the app
     tap.preventDefault();
-    if (!address || address.startsWith('#')) showPlace(link as Element, address.slice(1));
-    else if (!this.isLeftToPage(classList)) void this.nav.externalUrl(href);
+    // A link in a drawing has an object for its address.
+    const whole = typeof href === 'string' ? href : address;
+    if (address.startsWith('#/')) void this.nav.pageOfText(address.slice(1));
+    else if (!address || address.startsWith('#')) showPlace(link as Element, address.slice(1));
+    else if (!this.isLeftToPage(classList)) void this.nav.externalUrl(whole);
   }
 
   /** Content pages give these classes an action of their own. */
