@@ -3,7 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { openWithCart } from './cart';
 import { expect, type Stand, test } from './fixtures';
-import { atRest, drag } from './hand';
+import { atRest, drag, moveFinger } from './hand';
 import { SCREENS } from './screens';
 import { expectNoSheet, fromMenu } from './steps';
 
@@ -107,6 +107,35 @@ test('a sheet at its top closes by a drag, and a page at its top loads anew', as
   const before = await loaded();
   await swipe(page.locator('#main-page-block-balance'), 350);
   await expect.poll(loaded).toBeGreaterThan(before);
+});
+
+test('a swipe from the edge opens the menu, but not under a question or a popup', async ({ page }) => {
+  await openApp(page, { at: '?qr-url-desk=napkin', as: DEMO_PHONE });
+  const menu = page.locator('ion-menu');
+  const swipeFromEdge = async () => {
+    await atRest(page.locator('ion-app'));
+    const letGo = await moveFinger(page, { x: 10, y: 600 }, { x: 260, y: 600 });
+    await letGo();
+    await page.waitForTimeout(500); // the menu slides for 300 ms
+  };
+  const question = page.locator('ion-popover');
+  await question.waitFor();
+  await page.waitForFunction('window.ecom?.widget');
+  await swipeFromEdge();
+  await expect(menu).toBeHidden();
+  await question.getByRole('button').last().click();
+  await expect(question).toHaveCount(0);
+
+  await page.evaluate('ecom.widget.show("visit-form")');
+  const popup = page.getByLabel('Как вас зовут?');
+  await popup.waitFor();
+  await swipeFromEdge();
+  await expect(menu).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(popup).toBeHidden();
+
+  await swipeFromEdge();
+  await expect(menu).toBeVisible();
 });
 
 test("the cart's suggestions stay under the finger that adds one", async ({ page }) => {

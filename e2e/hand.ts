@@ -75,12 +75,23 @@ export async function drag(target: Locator, by: number): Promise<() => Promise<v
     const { left, width, top, bottom } = element.getBoundingClientRect();
     return { x: left + width / 2, y: (Math.max(top, 0) + Math.min(bottom, innerHeight)) / 2 };
   });
+  return moveFinger(page, { x, y }, { x, y: y + by });
+}
+
+interface Spot {
+  x: number;
+  y: number;
+}
+
+/** Puts a finger down and moves it. Answers with what lets go. */
+export async function moveFinger(page: Page, from: Spot, to: Spot): Promise<() => Promise<void>> {
   const session = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Spot[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await touch('touchStart', { x, y });
+  await touch('touchStart', from);
   for (let step = 1; step <= 20; step++) {
-    await touch('touchMove', { x, y: y + (by * step) / 20 });
+    const on = (start: number, end: number) => start + ((end - start) * step) / 20;
+    await touch('touchMove', { x: on(from.x, to.x), y: on(from.y, to.y) });
     await page.waitForTimeout(16); // else the browser hears only of the last place
   }
   return async () => {

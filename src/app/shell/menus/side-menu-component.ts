@@ -1,19 +1,26 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DOCUMENT,
+  ElementRef,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonMenu } from '@ionic/angular/ion-menu';
+import { fromEvent } from 'rxjs';
 import { WidgetPopups } from '../widgets';
 import { LeftMenuComponent } from './left-menu-component';
+
+const EDGE_PX = 50;
 
 /** The kit's frame that slides in over the pages, with the menu inside. */
 @Component({
   selector: 'app-side-menu',
   imports: [IonMenu, LeftMenuComponent],
   template: `
-    <ion-menu
-      menuId="left"
-      side="start"
-      contentId="my-content"
-      [swipeGesture]="swipeGesture() && !popups.isOpen()"
-    >
+    <ion-menu menuId="left" side="start" contentId="my-content" [swipeGesture]="swipeGesture()">
       <app-left-menu />
     </ion-menu>
   `,
@@ -22,5 +29,18 @@ import { LeftMenuComponent } from './left-menu-component';
 })
 export class SideMenuComponent {
   readonly swipeGesture = input(true);
-  protected readonly popups = inject(WidgetPopups);
+  private readonly menu = viewChild.required<IonMenu, ElementRef<HTMLIonMenuElement>>(IonMenu, {
+    read: ElementRef,
+  });
+
+  /** The kit keeps the menu away from open sheets only. It would come under a question or a widget's popup, too. */
+  constructor() {
+    const popups = inject(WidgetPopups);
+    fromEvent(inject(DOCUMENT), 'pointerdown', { capture: true })
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ target }) => {
+        const isOnPage = (target as Element).closest('#my-content') && !popups.isOpen();
+        this.menu().nativeElement.maxEdgeStart = isOnPage ? EDGE_PX : -1;
+      });
+  }
 }
