@@ -1,4 +1,7 @@
 import type { Page } from '@playwright/test';
+import { PANTRY } from '../platform/brand/sale-points';
+import { twoBrands } from '../platform/brand/variants';
+import { pictures } from '../platform/endpoint';
 import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { expect, test } from './fixtures';
@@ -236,6 +239,30 @@ test('the map follows a city that the server names late, though it may have no c
     .poll(async () => (await stand.calls('sale-point-list')).map(({ body }) => body))
     .toEqual([{}, { city_id: 'kazan' }]);
   await expect(places).toHaveCount(0);
+});
+
+test('after a restart the map shows the cafés of the brand whose dish is in the cart', async ({
+  page,
+  stand,
+}) => {
+  const patch = { app_settings: { main_page_type: 3 }, shop_settings: twoBrands(pictures(stand.origin)) };
+  await stand.answer('app-start', { patch });
+  const bottom_menu = [{ action: 'shop', action_param: PANTRY, title: 'Лавка' }];
+  await stand.answer('main-menu', { patch: { bottom_menu } });
+  await openApp(page, { as: DEMO_PHONE });
+  await page.locator('app-bottom-menu').getByRole('button', { name: 'Лавка' }).click();
+  await page.getByRole('button', { name: 'К чаю' }).click();
+  const box = page.getByRole('article', { name: 'Большая коробка' });
+  await box.getByRole('button', { name: 'Добавить' }).click();
+  await page.getByRole('radio', { name: 'Самовывоз' }).click();
+  await page.getByRole('button', { name: 'Выбрать адрес самовывоза' }).click();
+  await page.getByRole('button', { name: 'Лавка на Татарстане' }).click();
+  await page.getByRole('button', { name: 'Продолжить' }).click();
+  await expect(page.getByRole('button', { name: 'Оформить заказ' })).toBeVisible();
+  await page.goto(page.url().replace(/#.*/, '#/main'));
+  await page.reload();
+  const places = page.locator('main-page-map .sale-point');
+  await expect(places).toContainText(['Лавка на Кремлёвской', 'Лавка на Татарстане']);
 });
 
 test('the app moves to another country, and starts there afresh', async ({ page, stand }) => {

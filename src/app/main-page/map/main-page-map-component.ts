@@ -17,7 +17,7 @@ import { type Observable, scan, switchMap } from 'rxjs';
 import { GeolocationService } from '../../core/geolocation';
 import { ImageService } from '../../core/images';
 import { NavService } from '../../core/navigation';
-import { ApiService } from '../../core/server';
+import { ApiService, type SalePointListRequest } from '../../core/server';
 import { cutText, VarTextPipe } from '../../core/texts';
 import { OrderSalePointStateService } from '../../order/type-and-place';
 import { DEFAULT_CENTER, salePointsOf, SalePointUtilsService } from '../../places/sale-points';
@@ -61,8 +61,9 @@ export class MainPageMapComponent implements OnInit {
 
   /** Nothing until the first answer, of whatever kind: then the map shows. */
   private readonly salePoints = toSignal(
-    toObservable(computed(() => this.place.cityId)).pipe(
-      switchMap(() => this.loadSalePoints()),
+    // After a start the brand of a filled cart comes back only now.
+    toObservable(computed(() => salePointsOf(this.place.cityId, this.place.brandId))).pipe(
+      switchMap((request) => this.loadSalePoints(request)),
       scan((last: MapSalePoint[], points) => points ?? last, []),
     ),
   );
@@ -124,9 +125,7 @@ export class MainPageMapComponent implements OnInit {
   }
 
   /** Nothing when they could not be had: those on the map stay. */
-  private async loadSalePoints(): Promise<MapSalePoint[] | undefined> {
-    const { cityId, brandId } = this.place;
-    const request = salePointsOf(cityId, brandId);
+  private async loadSalePoints(request: SalePointListRequest): Promise<MapSalePoint[] | undefined> {
     try {
       return (await this.api.salePointList(request)).sale_point_list.map(toMapSalePoint);
     } catch (error) {
