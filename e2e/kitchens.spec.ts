@@ -161,6 +161,11 @@ test('a delivery keeps to the hours that its kitchen has today, and is left when
   await expect(time).toContainText('27.12');
 
   await stand.refuse('get-nearest-sale-point', 'Кафе закрыто');
+  await page.reload(); // who looks into the app at night finds the order in the morning
+  await page.locator('app-shop-order').getByRole('button', { name: 'Оформить заказ' }).click();
+  await answerAlert(page, 'Кафе закрыто');
+  await expect(page.locator('app-order-place-row')).toContainText('Баумана 12');
+  expect(await stand.calls('shop-place-order')).toEqual([]);
   await page.locator('app-order-place-row').getByRole('button').click();
   await page.getByRole('radio', { name: 'Баумана 12' }).click();
   await answerAlert(page, 'сейчас мы закрыты');

@@ -99,13 +99,12 @@ describe('a delivery address', () => {
   it.each<[string, object, unknown[]]>([
     ['has its sale point asked for', { result: { id: 'near work' } }, ['work', 'near work']],
     ['is forgotten when nobody serves it', {}, [null, null]],
-    ['is forgotten when the server refuses it', { success: false }, [null, null]],
   ])('that the server brings back in place of the saved one %s', async (_case, nearest, expected) => {
     expect((await restartWith(nearest)).delivery()).toEqual(expected);
   });
 
-  it.each([0, 500])(
-    'outlives a lost answer (%i), and no order goes before it is known who serves it',
+  it.each([0, 500, { success: false }])(
+    'outlives a lost answer and a closed shop (%j), and no order goes before it is known who serves it',
     async (lost) => {
       const { cart, order, said, server, delivery, get } = await restartWith(lost);
       cart.add({ product: product('tea') });

@@ -139,8 +139,8 @@ export class ChooseAddressService {
 
   /**
    * After a start, and for another brand, it is not known who brings to the address, and until when. This asks, and
-   * removes the address when nobody does. When the server can't be asked, this fails, the address stays, and the next
-   * call asks again.
+   * removes the address when nobody does. When the server does not say, this fails, the address stays, and the next call
+   * asks again: the line may be broken, or the shop closed for the night.
    */
   async completeDelivery(): Promise<void> {
     // The guest may choose another brand or address during the request.
@@ -157,12 +157,9 @@ export class ChooseAddressService {
   private async askWhoServes(): Promise<void> {
     const addressId = this.delivery.addressId!;
     const { brandId } = this.place;
-    const server = await this.findSalePoint(addressId).catch((failure: unknown) => {
-      if (!isRefusal(failure)) throw failure;
-      return null;
-    });
+    const server = await this.findSalePoint(addressId);
     if (this.delivery.addressId !== addressId || this.place.brandId !== brandId) return;
-    const delivers = server?.salePointId && this.cartStore.isDeliveryActualSalePoint(server.salePointId);
+    const delivers = server.salePointId && this.cartStore.isDeliveryActualSalePoint(server.salePointId);
     this.delivery = delivers ? { ...server, addressId } : NO_DELIVERY;
   }
 
