@@ -10,6 +10,7 @@ import {
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
+import { OrderStateService } from '../../core/store';
 import { CartStateService, CartStore, OrderDateTimeStateService } from '../params';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { ChooseAddressService, DeliveryAddressService, DeliveryAddressStateService } from '.';
@@ -238,6 +239,21 @@ describe('a sale point', () => {
     choose.setStoragePoint('lastSalePoints', OPEN_SALE_POINT);
     await choose.setSalePoint();
     expect(place.orderSalePoint?.order_time).toMatchObject({ time_end_hours: { mon: ['14', '23'] } });
+  });
+
+  it('of a table is not that of the next take-away', async () => {
+    const table = { ...OPEN_SALE_POINT, id: 'of the table' };
+    const { choose, place, get } = await start({
+      shop: { ...OPEN_SHOP, sale_points: [OPEN_SALE_POINT, table] },
+    });
+    get(OrderTypeStateService).setType(new OrderType(20));
+    await choose.setSalePoint(OPEN_SALE_POINT);
+    get(OrderStateService).setDeskNumber('7');
+    await choose.setSalePoint(table);
+    expect(place.orderSalePoint?.id).toBe('of the table');
+    get(OrderStateService).setDeskNumber('');
+    await choose.setSalePoint();
+    expect(place.orderSalePoint?.id).toBe('centre');
   });
 
   it('that the shop no longer has does not come back', async () => {

@@ -9,7 +9,7 @@ import {
 } from '../../core/server';
 import { Latest } from '../../core/start';
 import { SettingsService } from '../../core/storage';
-import { AppStateService, Store } from '../../core/store';
+import { AppStateService, OrderStateService, Store } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { CartStore } from '../params/cart-store';
@@ -42,6 +42,7 @@ export class ChooseAddressService {
   private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
   private readonly appState = inject(AppStateService);
+  private readonly orderState = inject(OrderStateService);
   private readonly settings = inject(SettingsService);
   private readonly states = inject(Store);
   private readonly texts = inject(VariablesStateService);
@@ -177,7 +178,8 @@ export class ChooseAddressService {
     if (!salePoint && !this.orderType.type) return;
     if (!this.servesOrderType(chosen)) return this.place.setOrderSalePoint(null);
     this.place.setOrderSalePoint({ ...chosen, order_time: readSchedule(chosen.order_time) });
-    this.setStoragePoint('lastSalePoints', chosen);
+    // The café of a table is no choice, and may be one of another brand than the menu on show.
+    if (!this.orderState.table) this.setStoragePoint('lastSalePoints', chosen);
     await this.telling.settle();
   }
 
