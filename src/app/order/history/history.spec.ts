@@ -132,15 +132,21 @@ describe('repeating an order', () => {
     const shop = {
       ...OPEN_SHOP,
       is_brands_enabled: true,
+      is_salepoint_autodetecting: true,
       brands,
       showcases: brands.map(({ id }) => showcase(id)),
     };
 
-    async function repeatFrom(own: string | null, menus: Record<string, string[] | number>) {
+    async function repeatFrom(
+      own: string | null,
+      menus: Record<string, string[] | number>,
+      type = OrderType.TYPE_TAKE_AWAY,
+    ) {
       const engine = await startOrderEngine({
         shop,
         replies: {
           'copy-order': { cart: [line, { ...line, product: { id: 'roll', name: 'roll', price: 1 } }] },
+          'get-nearest-sale-point': () => new Promise<object>(() => undefined),
           'product-list-no-auth-hierarchical': ({ body }) => {
             const menu = menus[(body as { product_showcase_id: string }).product_showcase_id];
             return typeof menu === 'number'
@@ -153,7 +159,8 @@ describe('repeating an order', () => {
       Object.assign(get(NavService), { shopCart: async () => void went.push('cart') });
       const place = get(OrderSalePointStateService);
       place.setBrandId(own);
-      get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY));
+      place.setDeliveryAddressId('home');
+      get(OrderTypeStateService).setType(new OrderType(type));
       await get(ChooseAddressService).setSalePoint(OPEN_SALE_POINT);
       cart.add({ product: { id: 'old', name: 'old', price: 1 } });
       await get(RepeatOrderService).copyOrder('order');
@@ -198,6 +205,12 @@ describe('repeating an order', () => {
       ],
     ])('where %s', async (_case, own, menus, expected) => {
       expect(await repeatFrom(own, menus)).toEqual(expected);
+    });
+
+    it('brand and dishes change in one go, however long nobody says who delivers them', async () => {
+      const repeated = repeatFrom('coffee', { coffee: [], sushi: ['tea', 'roll'] }, OrderType.TYPE_DELIVERY);
+      const late = new Promise((resolve) => setTimeout(resolve, 1500));
+      expect(await Promise.race([repeated, late])).toEqual(['sushi', undefined, ['tea', 'roll'], ['cart']]);
     });
   });
 

@@ -100,7 +100,8 @@ export class RepeatOrderService {
 
     const brandId = this.shop.getBrandIdByShowCaseId(showCaseId);
     if (brandId === this.place.brandId || (!brandId && !this.shop.is_brands_enabled)) return true;
-    await this.places.takeBrand(brandId, true);
+    // Its dishes follow at once: a reload must not find those of the other brand.
+    void this.places.takeBrand(brandId, true);
     return true;
   }
 
