@@ -8,7 +8,7 @@ import { OrgService } from '../../core/organisation';
 import { INTO_THE_SHOP, type OrderType } from '../../core/platform';
 import type { CatalogueRequest } from '../../core/server';
 import { type CacheId, InitializableService, type LoadOptions } from '../../core/start';
-import { OrderStateService } from '../../core/store';
+import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { ChooseAddressService } from '../addresses/choose-address-service';
 import { CartStateService } from '../params/cart-state-service';
@@ -38,6 +38,7 @@ export class OrderService extends InitializableService {
   private readonly org = inject(OrgService);
   private readonly router = inject(Router);
   private readonly texts = inject(VariablesStateService);
+  private readonly appSettings = inject(AppSettingsStateService);
   private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly cartStore = inject(CartStore);
@@ -233,6 +234,30 @@ export class OrderService extends InitializableService {
     }
     this.orderType.clearType();
     await this.openOrderParams();
+  }
+
+  /**
+   * Sees to it that the order has a sale point, and answers whether it may go on. One that the shop no longer has is
+   * removed.
+   */
+  async setupOrderSalePoint(): Promise<boolean> {
+    const { orderSalePoints } = this.shop;
+    const chosen = this.place.orderSalePoint;
+    if (chosen && this.shop.findSalePoint(chosen.id)) return true;
+    if (chosen) this.place.clearOrderSalePoint();
+    if (orderSalePoints.length === 1) {
+      this.place.setOrderSalePoint(this.shop.findSalePoint(orderSalePoints[0].id));
+      return true;
+    }
+    return !this.shop.is_address_on_first_step || this.openSalePointList();
+  }
+
+  async setupDeliveryPoint(): Promise<boolean> {
+    if (this.appSettings.mainPageTypeCatalog || this.hasDeliveryAddress) return true;
+    if (!(await this.login())) return false;
+    const properties = { selectMode: true, isFromOrder: true };
+    await this.nav.openModal('DeliveryAddressListModal', { cssClass: 'auto-height' }, properties);
+    return this.hasDeliveryAddress;
   }
 
   /** When the order's place does not sell the product, offers take-away, or to choose type and place anew. */
