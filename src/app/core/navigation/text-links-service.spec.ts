@@ -46,7 +46,7 @@ it('opens links outside the app, wherever they stand and whatever the page does 
   ]);
 });
 
-it('brings the place that a link names into sight', () => {
+it('brings the place that a link names into sight', async () => {
   const shown: (string | null)[] = [];
   Element.prototype.scrollIntoView = function (this: Element) {
     shown.push(this.textContent);
@@ -54,7 +54,7 @@ it('brings the place that a link names into sight', () => {
   tapLinks(
     '<a href="#a">1</a><a href="#б">2</a><a href="#">3</a><h2 id="a">Первое</h2><a name="б">Второе</a>',
   );
-  expect(shown).toEqual(['Первое', 'Второе']);
+  await vi.waitFor(() => expect(shown).toEqual(['Первое', 'Второе']));
 });
 
 it('leaves menu and delivery links to the page on iOS', () => {

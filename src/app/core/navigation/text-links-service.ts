@@ -31,7 +31,8 @@ export class TextLinksService {
     // A link in a drawing has an object for its address.
     const whole = typeof href === 'string' ? href : address;
     if (address.startsWith('#/')) void this.nav.pageOfText(address.slice(1));
-    else if (!address || address.startsWith('#')) showPlace(link as Element, address.slice(1));
+    else if (!address || address.startsWith('#'))
+      import('./show-place').then((m) => m.showPlace(link as Element, address.slice(1)), console.warn);
     else if (!this.isLeftToPage(classList)) void this.nav.externalUrl(whole);
   }
 
@@ -39,12 +40,4 @@ export class TextLinksService {
   private isLeftToPage(classes: DOMTokenList): boolean {
     return this.platform.isIos && (classes.contains('menu') || classes.contains('order-delivery'));
   }
-}
-
-/** Brings the place with this name into sight. Other screens may lie in the document and have the same text. */
-function showPlace(link: Element, name: string): void {
-  const screen = link.closest('ion-content') ?? (link.getRootNode() as ParentNode);
-  const places = Array.from(screen.querySelectorAll('[id], a[name]'));
-  const place = places.find(({ id, attributes }) => name === (id || attributes.getNamedItem('name')?.value));
-  place?.scrollIntoView({ behavior: 'smooth' });
 }

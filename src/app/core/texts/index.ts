@@ -1,7 +1,6 @@
 export { loadAllTexts } from './built-in-texts';
 export { cutText } from './cut-text';
 export { plainText } from './plain-text';
-export { isFound, searchTerm } from './typed-search';
 export * from './var-text-pipe';
 export * from './variables-state-service';
 export type { Variables } from './text-tree';

@@ -8,7 +8,7 @@ import {
 } from '@angular/core';
 import { NgSelectComponent } from '@ng-select/ng-select';
 import type { IikoPlace } from '../../core/server';
-import { isFound } from '../../core/texts';
+import { isFound } from '../../core/search';
 
 /** One of the cities or streets that the restaurant's till knows, found by typing. The list may hold thousands. */
 @Component({

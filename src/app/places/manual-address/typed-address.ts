@@ -1,5 +1,5 @@
 import type { DeliveryAddressAddRequest, IikoPlace } from '../../core/server';
-import { searchTerm } from '../../core/texts';
+import { searchTerm } from '../../core/search';
 
 /** "тверская" and "ТВЕРСКАЯ" are one street to the restaurant. A half-filled address stays as it is typed. */
 export function capitalised(address: DeliveryAddressAddRequest): DeliveryAddressAddRequest {

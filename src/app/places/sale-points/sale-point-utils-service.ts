@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { GeolocationService } from '../../core/geolocation';
 import type { GeoPoint, SalePoint } from '../../core/server';
-import { isFound } from '../../core/texts';
+import { isFound } from '../../core/search';
 import { hasPlace, YandexMapsService } from '../../ui/map';
 
 /** Where a map looks when neither the device nor a sale point tells a better place. */

@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import type { PhoneContact } from '../../core/contacts';
-import { searchTerm } from '../../core/texts';
+import { searchTerm } from '../../core/search';
 
 const NUMBER = /^\d*$/;
 const NAME = /^[a-zа-яё\d ]+$/;

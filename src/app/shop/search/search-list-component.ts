@@ -12,7 +12,8 @@ import {
 import { AlertService } from '../../core/alerts';
 import { ApiService, type ProductSearchRequest } from '../../core/server';
 import { Latest } from '../../core/start';
-import { isFound, VarTextPipe } from '../../core/texts';
+import { isFound } from '../../core/search';
+import { VarTextPipe } from '../../core/texts';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { ProductSkeletonComponent } from '../../ui/catalog-skeletons';

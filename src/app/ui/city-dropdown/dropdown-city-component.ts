@@ -14,7 +14,8 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { isFound, searchTerm, VarTextPipe } from '../../core/texts';
+import { isFound, searchTerm } from '../../core/search';
+import { VarTextPipe } from '../../core/texts';
 import { type City, DropdownCityStateService } from './dropdown-city-state-service';
 
 /** A tap on a city takes the focus from the field before it reaches the list. */

@@ -1,5 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { isFound } from '../../core/texts';
+import { isFound } from '../../core/search';
 
 /** [1, 2, 3] as [[1, 2], [3]]: the rows of a grid of two columns. */
 export function rowsOfTwo<T>(list: readonly T[] | null | undefined): T[][] {

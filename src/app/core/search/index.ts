@@ -1,0 +1,1 @@
+export { isFound, searchTerm } from './typed-search';
