@@ -41,6 +41,8 @@ export interface Surroundings {
   now?: string;
   /** the app gets its lists as maps, and its numbers as text */
   odd?: boolean;
+  /** each café has its own prices, dishes and categories, for each way to order and each day */
+  hasLocalMenus?: boolean;
 }
 
 /** The hand of the tests in the stand-in. */

@@ -10,6 +10,8 @@ export interface Call<Body = Record<string, unknown>> {
   /** This server as the app sees it, such as "http://localhost:4310". */
   origin: string;
   bankOrigin: string;
+  /** Each café has its own menu, for each way to order and each day. */
+  hasLocalMenus?: boolean;
 }
 
 /** Answers one call with the fields of the reply; `success` is added to them. */

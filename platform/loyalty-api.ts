@@ -15,7 +15,9 @@ export function addLoyaltyApi(app: Hono<Env>, stand: Stand): void {
     const normal = (body: Record<string, unknown>) => {
       const { memory, bankOrigin } = stand;
       const token = c.req.header('Authorization') ?? '';
-      return answer(name, { body, memory, device: memory.device(token), origin: originOf(c), bankOrigin });
+      const device = memory.device(token);
+      const hasLocalMenus = stand.control?.surroundings.hasLocalMenus;
+      return answer(name, { body, memory, device, origin: originOf(c), bankOrigin, hasLocalMenus });
     };
     return reply(c, stand, name, normal, isOdd && isForApp ? writtenOddly : undefined);
   });

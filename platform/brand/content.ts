@@ -50,7 +50,7 @@ export interface DeliveryZone {
   polygon: number[][];
 }
 
-interface CategoryContent {
+export interface CategoryContent {
   id: string;
   name: string;
   description: string;

@@ -97,11 +97,9 @@ export function allProducts(picture: PictureAddress): ProductRecord[] {
   ];
 }
 
-export function productsOf(categoryId: string, picture: PictureAddress): ProductRecord[] {
+export function productsOf(categoryId: string, menu: ProductRecord[]): ProductRecord[] {
   const guests = content.categories.find(({ id }) => id === categoryId)?.guests ?? [];
-  return allProducts(picture).filter(
-    ({ id, category_id }) => category_id === categoryId || guests.includes(id),
-  );
+  return menu.filter(({ id, category_id }) => category_id === categoryId || guests.includes(id));
 }
 
 function productRecord(product: ProductContent, picture: PictureAddress): ProductRecord {

@@ -1,6 +1,6 @@
 import { content } from '../brand/content';
+import { productsHere } from '../brand/local-menu';
 import {
-  allProducts,
   pricedModifiers,
   SERVICE_TYPE,
   type ModifiersRecord,
@@ -48,7 +48,7 @@ export const cart: Endpoints = {
       writeOffBonus: priced.writeOff,
       errorMessages: priced.errors,
       warningMessages: priced.warnings,
-      blocks: [...addToOrder(priced, pictures(call.origin)), ...teasers(priced, pictures(call.origin))],
+      blocks: [...addToOrder(priced, productsHere(call)), ...teasers(priced, pictures(call.origin))],
     };
   },
 };
@@ -56,11 +56,11 @@ export const cart: Endpoints = {
 /** The guest's cart at today's terms, as the order values that the device has set ask for it. */
 export function pricedCart(call: Call<CartBody>): PricedCart {
   const guest = buyer(call);
-  const { body, device, origin } = call;
+  const { body, device } = call;
   const address = guest.addresses.find(({ id }) => id === device.order.address_id);
   const code = body.promocodeText?.trim().toUpperCase();
   return priceCart(body.items, {
-    products: allProducts(pictures(origin)),
+    products: productsHere(call),
     zone: device.order.type === 'delivery' && address ? zoneOf(address) : undefined,
     presents: guest.presents.filter(({ channel }) => channel !== 2).map(({ productId }) => productId),
     balance: balance(guest),
@@ -149,14 +149,14 @@ function deliveryRecord({ delivery }: PricedCart): object[] {
   return [{ count: 1, amount: delivery, product }];
 }
 
-function addToOrder({ lines }: PricedCart, picture: PictureAddress): object[] {
+function addToOrder({ lines }: PricedCart, menu: ProductRecord[]): object[] {
   const inCart = lines.map(({ product }) => product.id);
   return [
     {
       id: 'add-to-order',
       slider_options: SLIDER_OPTIONS,
       style: {},
-      cashbox_products: allProducts(picture)
+      cashbox_products: menu
         .filter(({ id }) => ADD_TO_ORDER.includes(id) && !inCart.includes(id))
         .map(({ id, name, price, images_url }) => {
           return { id, name, price, images_url };

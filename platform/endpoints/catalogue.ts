@@ -1,6 +1,7 @@
 import { CELVARO_DEPOSIT_CATEGORY } from '../../src/deployment/brands';
-import { content } from '../brand/content';
-import { allProducts, productsOf, type PictureAddress, type ProductRecord } from '../brand/products';
+import { type CategoryContent, content } from '../brand/content';
+import { ownDish, productsHere } from '../brand/local-menu';
+import { productsOf, type ProductRecord } from '../brand/products';
 import { PANTRY } from '../brand/sale-points';
 import { pictures, Refusal, type Call, type Endpoints } from '../endpoint';
 
@@ -13,69 +14,79 @@ interface Asked {
 }
 
 export const catalogue: Endpoints = {
-  'shop-root-category-list-page': ({ origin, body }: Call<Asked>) => ({
-    category_list: categoriesIn(body.product_showcase_id === PANTRY ? PANTRY : undefined, pictures(origin)),
+  'shop-root-category-list-page': (call: Call<Asked>) => ({
+    category_list: categoriesIn(call.body.product_showcase_id === PANTRY ? PANTRY : undefined, call),
   }),
-  'shop-product-list-page': ({ origin, body }: Call<Asked & { category_id: string }>) => {
+  'shop-product-list-page': (call: Call<Asked & { category_id: string }>) => {
+    const { body } = call;
     const wanted = STAND_INS[body.category_id] ?? body.category_id;
-    const category = categories(pictures(origin)).find(({ id }) => id === wanted);
+    const category = categories(call).find(({ id }) => id === wanted);
     if (!category) throw new Refusal('Категория не найдена');
     return {
       category,
-      category_list: categoriesIn(category.id, pictures(origin)),
-      product_list: byId(atSalePoint(productsOf(category.id, pictures(origin)), body)),
+      category_list: categoriesIn(category.id, call),
+      product_list: byId(atSalePoint(productsOf(category.id, productsHere(call)), body)),
     };
   },
-  'shop-product-search-list-page': ({ origin, body }: Call<Asked & { product_name: string }>) => {
+  'shop-product-search-list-page': (call: Call<Asked & { product_name: string }>) => {
+    const { body } = call;
     const wanted = body.product_name.trim().toLowerCase();
     const matches = ({ name }: { name: string }) => name.toLowerCase().includes(wanted);
-    const pantry = categoriesIn(PANTRY, pictures(origin));
+    const pantry = categoriesIn(PANTRY, call);
+    const all = productsHere(call);
     const [menu, products] =
       body.product_showcase_id === PANTRY
-        ? [pantry, pantry.flatMap(({ id }) => productsOf(id, pictures(origin)))]
-        : [categories(pictures(origin)), allProducts(pictures(origin))];
+        ? [pantry, pantry.flatMap(({ id }) => productsOf(id, all))]
+        : [categories(call), all];
     return {
       category_list: menu.filter(matches),
       product_list: byId(atSalePoint(products.filter(matches), body)),
     };
   },
-  'product-list-no-auth-hierarchical': ({ origin, body }: Call<Asked | undefined>) =>
+  'product-list-no-auth-hierarchical': (call: Call<Asked | undefined>) =>
     Object.fromEntries(
-      (body?.product_showcase_id === PANTRY
-        ? categoriesIn(PANTRY, pictures(origin))
-        : categories(pictures(origin))
-      ).map((category) => [
-        category.id,
-        { ...category, products: byId(productsOf(category.id, pictures(origin))) },
-      ]),
+      (call.body?.product_showcase_id === PANTRY ? categoriesIn(PANTRY, call) : categories(call)).map(
+        (category) => [
+          category.id,
+          { ...category, products: byId(productsOf(category.id, productsHere(call))) },
+        ],
+      ),
     ),
-  'related-products-recommendation': ({ origin, body }: Call<{ products_ids: string[] }>) => ({
+  'related-products-recommendation': (call: Call<{ products_ids: string[] }>) => ({
     data: {
       title: 'С этим берут',
-      block: recommendationBlock('related-products', suggestFor(body.products_ids, pictures(origin))),
+      block: recommendationBlock('related-products', suggestFor(call.body.products_ids, productsHere(call))),
     },
   }),
 };
 
-function categories(picture: PictureAddress) {
-  return content.categories.map((category) => ({
-    id: category.id,
-    name: category.name,
-    description: category.description,
-    parent_id: category.parent,
-    raw_image_url: category.picture && picture(category.picture),
-    image_url: category.picture && picture(category.picture),
-    is_external_url: !!category.link,
-    external_url: category.link ?? '',
-    external_id: `sd-${category.id}`,
-    active: true,
-    hidden: false,
-    error_message: '',
-  }));
+function categories(call: Call<unknown>) {
+  const picture = pictures(call.origin);
+  const own = ownDish(call);
+  return [...content.categories, ...(own ? [{ ...own, description: '', picture: 'medovik.svg' }] : [])].map(
+    categoryRecord,
+  );
+
+  function categoryRecord(category: CategoryContent) {
+    return {
+      id: category.id,
+      name: category.name,
+      description: category.description,
+      parent_id: category.parent,
+      raw_image_url: category.picture && picture(category.picture),
+      image_url: category.picture && picture(category.picture),
+      is_external_url: !!category.link,
+      external_url: category.link ?? '',
+      external_id: `sd-${category.id}`,
+      active: true,
+      hidden: false,
+      error_message: '',
+    };
+  }
 }
 
-function categoriesIn(parent: string | undefined, picture: PictureAddress) {
-  return categories(picture).filter(({ parent_id }) => parent_id === parent);
+function categoriesIn(parent: string | undefined, call: Call<unknown>) {
+  return categories(call).filter(({ parent_id }) => parent_id === parent);
 }
 
 /** What the sale point of the request does not have is listed, but not on sale. */
@@ -92,11 +103,9 @@ function byId(products: ProductRecord[]): Record<string, ProductRecord> {
 }
 
 /** Something from the counter: simple to add, and not in the cart yet. */
-function suggestFor(productIds: string[], picture: PictureAddress): ProductRecord[] {
+function suggestFor(productIds: string[], menu: ProductRecord[]): ProductRecord[] {
   const counter = ['roll', 'cookie', 'cheesecake', 'eclair', 'lemonade', 'croissant'];
-  return allProducts(picture)
-    .filter(({ id }) => counter.includes(id) && !productIds.includes(id))
-    .slice(0, 4);
+  return menu.filter(({ id }) => counter.includes(id) && !productIds.includes(id)).slice(0, 4);
 }
 
 function recommendationBlock(id: string, products: ProductRecord[]) {

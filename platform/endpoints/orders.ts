@@ -1,6 +1,7 @@
 import { content } from '../brand/content';
 import { addMinutes, dateText } from '../brand/dates';
-import { allProducts, type ModifierRecord, type ProductRecord } from '../brand/products';
+import { productsHere } from '../brand/local-menu';
+import { type ModifierRecord, type ProductRecord } from '../brand/products';
 import { belongsTo, kitchenOf } from '../brand/sale-points';
 import { shopSettings } from '../brand/settings';
 import { flatQuantities, type CartLine, type PricedCart } from '../cart/price-cart';
@@ -85,7 +86,7 @@ export const orders: Endpoints = {
   },
 
   'copy-order': (call: Call<{ order_id: string }>) => {
-    const products = allProducts(pictures(call.origin));
+    const products = productsHere(call);
     const cart = [];
     const skippedProducts = [];
     for (const line of orderOf(call).lines) {

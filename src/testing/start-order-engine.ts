@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { vi } from 'vitest';
 import { AlertService } from '../app/core/alerts';
+import { AREAS } from '../app/core/areas';
 import { AuthService } from '../app/core/identity';
 import { provideKit } from '../app/core/kit';
 import { ModalCtrlService } from '../app/core/modals';
@@ -13,6 +14,7 @@ import { SettingsService } from '../app/core/storage';
 import { OrderService } from '../app/order/set-up';
 import { type ShopSettings, ShopSettingsStore } from '../app/order/settings';
 import { ShopCartService } from '../app/order/shop-cart';
+import { settlePlace } from '../app/order/telling';
 import { MetricaService } from '../app/shell/analytics';
 import { fakeServer } from './fake-server';
 
@@ -90,6 +92,7 @@ export async function startOrderEngine(options: OrderEngineOptions = {}) {
     providers: [
       provideKit(),
       provideRouter([]),
+      { provide: AREAS, useValue: [{ hooks: { settlePlace: async () => settlePlace } }] },
       { provide: AlertService, useValue: { alert: say, error: say, confirm: ask, askUser: ask } },
       {
         provide: NavService,

@@ -39,6 +39,7 @@ export const ORDER_AREA: Area = {
   hooks: {
     cardForOfflineCode: () => import('./cards/card-for-offline-code').then((m) => m.cardForOfflineCode),
     orderRestored: () => import('./placing/order-payment').then((m) => m.tellOfLastOrder),
+    settlePlace: () => import('./telling').then((m) => m.settlePlace),
     watchTable: () => import('./table/registered-desk-logout-service').then((m) => m.watchTable),
   },
   providers: [{ provide: SHOP, useExisting: ShopAtStart }],

@@ -20,6 +20,11 @@ export interface Hooks {
   buyerKnown(buyer: BuyerInfo): unknown;
   /** The id of the card that the code for the till pays with, if the buyer has one. */
   cardForOfflineCode(): Promise<string | undefined>;
+  /**
+   * Before the shop is asked, which answers for the place that it was last told. False when it could not be told of the
+   * order's place soon.
+   */
+  settlePlace(): Promise<boolean>;
 }
 
 /** What an area brings to the app. Actions and hooks may `inject()` before their first `await`. */

@@ -5,6 +5,8 @@ import { PlatformService } from '../platform/platform-service';
 import { ApiService } from '../server/api-service';
 import type { ServerProduct } from '../server/records';
 import { ApiRequestDelay } from '../start/load-defaults';
+import { OrderSalePointActions } from '../store/order/order-sale-point-state';
+import { Store } from '../store/store';
 import { LibraryFunctionService } from './library-function-service';
 import { ProductInfoStateService } from './product-info-state-service';
 
@@ -107,7 +109,8 @@ describe('LibraryFunctionService', () => {
     expect(seen.at(-1)).toEqual({ title: 'К чаю' });
 
     // at another café it costs something else, which the server has yet to say
-    void productInfo.fetchRecommendation('2', owner, 'another café');
+    void TestBed.inject(Store).dispatch(new OrderSalePointActions.SetBrandId('another café'));
+    void productInfo.fetchRecommendation('2', owner);
     expect(seen.at(-1)).toEqual([]);
   });
 

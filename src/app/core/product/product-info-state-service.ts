@@ -1,7 +1,7 @@
 import { inject, Injectable, type DestroyRef } from '@angular/core';
+import { MenuStateService } from '../menus/menu-state-service';
 import { ApiService } from '../server/api-service';
 import type { CatalogueRequest, ProductRecommendation } from '../server/records';
-import { BaseStateService } from '../start/base-state-service';
 import { CacheId } from '../start/cache-id';
 import type { ProductListNoAuth } from './product';
 
@@ -15,7 +15,7 @@ interface ProductInfoState {
 
 /** What goes well with a product, and the product list that needs no login. */
 @Injectable({ providedIn: 'root' })
-export class ProductInfoStateService extends BaseStateService<ProductInfoState> {
+export class ProductInfoStateService extends MenuStateService<ProductInfoState> {
   private readonly api = inject(ApiService);
   private recommendedFor = '';
 
@@ -31,16 +31,14 @@ export class ProductInfoStateService extends BaseStateService<ProductInfoState> 
     return this.getProp('productListNoAuth');
   }
 
-  /** `placeAndTime` of the order: the prices depend on it. */
-  fetchRecommendation(productId: string, destroyRef: DestroyRef, placeAndTime?: string): Promise<void> {
-    const question = [productId, placeAndTime];
-    const wanted = question.join();
+  fetchRecommendation(productId: string, destroyRef: DestroyRef): Promise<void> {
+    const wanted = productId + this.terms.now;
     // The guest may open another product before the reply comes. What goes with the last one must not stand beside it.
     if (this.recommendedFor !== wanted) this.updateState('recommendations', []);
     this.recommendedFor = wanted;
     return this.runObservable({
-      question,
-      source$: () => this.api.relatedProductsRecommendation({ products_ids: [productId] }),
+      question: { products_ids: [productId] },
+      source$: (question) => this.api.relatedProductsRecommendation(question),
       next: ({ data }) => {
         if (this.recommendedFor === wanted) this.updateState('recommendations', data);
       },

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { debounceTime, filter, firstValueFrom } from 'rxjs';
+import { AreasService } from '../areas/areas-service';
 import { MainPageUpdateStateService } from '../main-page/main-page-update-state-service';
 import { NetworkStateService } from '../network/network-state-service';
 import type { AddsOrSpends } from '../network/proxy-fallback-interceptor';
@@ -24,6 +25,7 @@ const NETWORK_SETTLES_MS = 500;
  */
 @Injectable({ providedIn: 'root' })
 export class ApiService extends InitializableService {
+  private readonly areas = inject(AreasService);
   private readonly helper = inject(ApiHelperService);
   private readonly buyerChanges = inject(BuyerChangesService);
   private readonly cache = inject(CacheStateService);
@@ -71,6 +73,19 @@ export class ApiService extends InitializableService {
     } finally {
       await this.replies.forget(changed, {}); // also after a failure, because the server may have done it all the same
     }
+  };
+
+  /**
+   * For menus. The server gives that of the place which it was last told. The device stores none, because an hour later
+   * its prices may be wrong: the memory cache keeps them for some minutes.
+   */
+  private readonly askShop = async <Reply extends r.ApiReply>(
+    endpoint: string,
+    request: object,
+  ): Promise<Reply> => {
+    const isSettled = await this.areas.call('settlePlace').catch(() => [false]);
+    if (isSettled.includes(false)) this.cache.clearMenus(); // this answer may be for another place, so it is not kept
+    return this.helper.post(endpoint, request);
   };
 
   constructor() {
@@ -241,36 +256,32 @@ export class ApiService extends InitializableService {
 
   // ── Catalogue ──
 
-  async productList(request: r.CatalogueRequest = {}, force = false): Promise<r.ProductListNoAuthReply> {
+  async productList(request: r.CatalogueRequest = {}): Promise<r.ProductListNoAuthReply> {
     await this.ready();
-    return this.helper.postCached({
-      url: 'product-list-no-auth-hierarchical',
-      requestData: {
-        ...request,
-        device_screen_width: this.platform.width,
-        device_screen_height: this.platform.height,
-      },
-      force,
+    return this.askShop('product-list-no-auth-hierarchical', {
+      ...request,
+      device_screen_width: this.platform.width,
+      device_screen_height: this.platform.height,
     });
   }
 
-  shopRootCategoryListPage(request: r.CatalogueRequest, force = false): Promise<r.CategoryListReply> {
-    return this.helper.postCached({ url: 'shop-root-category-list-page', requestData: request, force });
+  shopRootCategoryListPage(request: r.CatalogueRequest): Promise<r.CategoryListReply> {
+    return this.askShop('shop-root-category-list-page', request);
   }
 
-  shopProductListPage(request: r.ProductListPageRequest, force = false): Promise<r.ProductListPage> {
-    return this.helper.postCached({ url: 'shop-product-list-page', requestData: request, force });
+  shopProductListPage(request: r.ProductListPageRequest): Promise<r.ProductListPage> {
+    return this.askShop('shop-product-list-page', request);
   }
 
-  shopProductSearchListPage(request: r.ProductSearchRequest, force = false): Promise<r.ProductSearchReply> {
-    return this.helper.postCached({ url: 'shop-product-search-list-page', requestData: request, force });
+  shopProductSearchListPage(request: r.ProductSearchRequest): Promise<r.ProductSearchReply> {
+    return this.askShop('shop-product-search-list-page', request);
   }
 
   async relatedProductsRecommendation(request: {
     products_ids: string[];
   }): Promise<r.ProductRecommendationReply> {
     await this.ready();
-    return this.helper.post('related-products-recommendation', request);
+    return this.askShop('related-products-recommendation', request);
   }
 
   // ── Orders and purchases ──

@@ -28,7 +28,7 @@ import type { Latest } from './latest';
 import { ApiRequestDelay, CacheTimeSeconds } from './load-defaults';
 
 export interface LoadOptions<Reply, Question = unknown> {
-  /** All that the reply depends on: a kept one answers no other question. */
+  /** A kept reply answers no other question. */
   question?: Question;
   /** The load. A function is called only when the load really runs. */
   source$: Observable<Reply> | ((question: Question) => Promise<Reply> | Observable<Reply>);
@@ -77,7 +77,8 @@ export abstract class BaseStateService<State extends object> {
     const { source$, next, error, destroyRef, question } = options;
     const { isForceCache = false, isShowLoading = true, loadingStateKey } = options;
     const { delayTime = this.delayTimeState, timeCacheSeconds = this.timeCacheSeconds } = options;
-    const cacheId = options.cacheId && cacheKeyOf(options.cacheId, question);
+    const keyNow = () => options.cacheId && this.keyOf(options.cacheId, question);
+    const cacheId = keyNow();
     const isLatest = options.latest?.begin() ?? (() => true);
     const setLoading = (value: boolean) =>
       isShowLoading && isLatest() && this.setLoading(value, loadingStateKey);
@@ -98,7 +99,8 @@ export abstract class BaseStateService<State extends object> {
         } catch (failure) {
           return fail(failure);
         }
-        if (isLatest()) keep?.(reply);
+        // The guest may have chosen another café meanwhile, and nobody knows of which this menu is.
+        if (isLatest() && cacheId === keyNow()) keep?.(reply);
         resolve();
       };
 
@@ -127,6 +129,11 @@ export abstract class BaseStateService<State extends object> {
           complete: () => setLoading(false), // also when the owner has gone
         });
     });
+  }
+
+  /** Under this a reply is kept. */
+  protected keyOf(cacheId: string, question: unknown): string {
+    return cacheKeyOf(cacheId, question);
   }
 
   updateState<Key extends keyof State>(key: Key, value: State[Key]): void {

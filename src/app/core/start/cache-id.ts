@@ -17,9 +17,18 @@ export enum CacheId {
   PRODUCT_LIST_NO_AUTH = 'productListNoData',
 }
 
+/** They hold for the terms of the order only. */
+const OF_MENUS: readonly string[] = [
+  CacheId.CATEGORY_LIST,
+  CacheId.PRODUCT_LIST,
+  CacheId.PRODUCT_LIST_NO_AUTH,
+  CacheId.PRODUCT_RECOMMENDATION,
+];
+export const isOfMenus = (cacheId: string): boolean => OF_MENUS.includes(cacheId);
+
 const QUESTION = '?';
 
-/** Under this a reply is kept: the same products have other prices at another time or place. */
+/** Under this a reply is kept. */
 export const cacheKeyOf = (cacheId: string, question: unknown): string =>
   question === undefined ? cacheId : cacheId + QUESTION + JSON.stringify(question);
 

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { CacheId, cacheIdOf } from './cache-id';
+import { CacheId, cacheIdOf, isOfMenus } from './cache-id';
 import { Latest } from './latest';
 
 export interface MemoryCacheEntry {
@@ -71,6 +71,11 @@ export class CacheStateService {
 
   clearCacheWhenCityChanged(): void {
     this.deleteWhere((id) => !SURVIVE_CITY_CHANGE.includes(id));
+  }
+
+  /** Also of menus that are on their way. */
+  clearMenus(): void {
+    this.deleteWhere(isOfMenus);
   }
 
   clearAll(): void {

@@ -92,7 +92,6 @@ const PUBLIC_REPLIES: readonly string[] = [
   'sale-point-list',
   'self-sale-point-list',
   'sale-point-info',
-  'product-list-no-auth-hierarchical',
   'content-category',
   'signup-page',
   'social-list',

@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { AlertService } from '../../core/alerts';
+import { MenuTerms } from '../../core/menus';
 import { injectSheet } from '../../core/modals';
 import { OrgService } from '../../core/organisation';
 import type { OrderType } from '../../core/platform';
@@ -76,6 +77,7 @@ export class OrderParamsModal implements OnInit {
   private readonly screen = inject(OrderScreenSetUp);
   private readonly cart = inject(ShopCartService);
   private readonly comment = inject(OrderCommentStateService);
+  private readonly menuTerms = inject(MenuTerms);
   private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly type = inject(OrderTypeStateService);
@@ -84,7 +86,7 @@ export class OrderParamsModal implements OnInit {
   protected readonly org = inject(OrgService);
 
   /** The place and time of which the catalogue has heard. */
-  private told = this.cartStore.placeAndTime;
+  private told = this.menuTerms.now;
   private readonly areAddressesLoading = toSignal(inject(DeliveryAddressStateService).loading$);
   private readonly isOpen = signal(false);
   /** True only for the first load of the addresses. Later ones leave the rows in place. */
@@ -105,7 +107,7 @@ export class OrderParamsModal implements OnInit {
   constructor() {
     // What was chosen stays, also when the guest swipes the sheet away.
     inject(DestroyRef).onDestroy(() => {
-      if (this.told !== this.cartStore.placeAndTime) this.dateTime.changeOrderParamsEvent$.next();
+      if (this.told !== this.menuTerms.now) this.dateTime.changeOrderParamsEvent$.next();
     });
   }
 
@@ -139,7 +141,7 @@ export class OrderParamsModal implements OnInit {
       this.commentBlock()?.focus();
       return;
     }
-    this.told = this.cartStore.placeAndTime;
+    this.told = this.menuTerms.now;
     await this.sheet.close(true);
     this.dateTime.changeOrderParamsEvent$.next();
     void this.cart.remoteCalcCart();

@@ -151,20 +151,6 @@ export class CartStore {
     this.dateTime.setDeliverySalePointOrderTime(null);
   }
 
-  /**
-   * How, where and for when the guest gets the order. Menus and prices depend on it. A type without a place is no choice
-   * yet: the app may have set it by itself.
-   */
-  get placeAndTime(): string {
-    const { orderType, orderSalePoint, deliveryAddressId, timeWish } = this.cartParams;
-    const { table } = this.orderState;
-    // The order gets the type and the place of its table only with the first dish.
-    if (table && (!orderType || this.orderType.isInInstitution))
-      return JSON.stringify([table.deskNumber, table.physicalSalePoint?.id]);
-    const place = this.orderType.isDelivery ? deliveryAddressId : orderSalePoint?.id;
-    return JSON.stringify([!this.isAddressEmpty && [orderType?.code, place], timeWish]);
-  }
-
   // ── Order time ──
 
   /**

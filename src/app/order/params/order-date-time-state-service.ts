@@ -7,6 +7,7 @@ import { placeOnDay } from '../moments/moments';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderTelling } from '../telling/order-telling';
 import type { ChosenInterval } from '../times/order-time';
+import { MinuteClock } from '../times/minute-clock';
 import { OrderTimeService } from '../times/order-time-service';
 
 /**
@@ -17,6 +18,7 @@ import { OrderTimeService } from '../times/order-time-service';
 export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
   private readonly serverState = inject(StatefullService);
   private readonly shop = inject(ShopSettingsStore);
+  private readonly clock = inject(MinuteClock);
   private readonly orderTime = inject(OrderTimeService);
   private readonly telling = inject(OrderTelling);
   private post?: Promise<unknown>;
@@ -30,7 +32,7 @@ export class OrderDateTimeStateService extends StateFacade<OrderDateTimeState> {
 
   private readonly offer = computed(() => this.orderTime.getTimeFor(this.wish));
   private readonly dateOfMenus = computed(() => {
-    void [this.wish, this.orderTime.fullDeliveryTime, this.orderTime.refreshCount];
+    void [this.wish, this.orderTime.fullDeliveryTime, this.orderTime.refreshCount, this.clock.today()];
     return untracked(() => this.date);
   });
 

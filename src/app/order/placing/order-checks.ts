@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService, ToastControllerService } from '../../core/alerts';
+import { MenuTerms } from '../../core/menus';
 import { VariablesStateService } from '../../core/texts';
 import { ChooseAddressService } from '../addresses/choose-address-service';
 import { CartTabs } from '../cart/cart-tabs';
@@ -25,6 +26,7 @@ export class OrderChecks {
   private readonly texts = inject(VariablesStateService);
   private readonly cartStore = inject(CartStore);
   private readonly cartState = inject(CartStateService);
+  private readonly menuTerms = inject(MenuTerms);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly payment = inject(OrderPayment);
@@ -111,6 +113,6 @@ export class OrderChecks {
 
   /** What is ordered, how, where to and for when. */
   private get shown(): string {
-    return JSON.stringify(unitsOf(this.orderCart.products)) + this.cartStore.placeAndTime;
+    return JSON.stringify(unitsOf(this.orderCart.products)) + this.menuTerms.now;
   }
 }

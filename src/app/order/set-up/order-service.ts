@@ -3,11 +3,12 @@ import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { filter, firstValueFrom } from 'rxjs';
 import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
+import { MenuTerms } from '../../core/menus';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { INTO_THE_SHOP, type OrderType } from '../../core/platform';
 import type { CatalogueRequest } from '../../core/server';
-import { type CacheId, InitializableService, type LoadOptions } from '../../core/start';
+import { InitializableService } from '../../core/start';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { ChooseAddressService } from '../addresses/choose-address-service';
@@ -17,7 +18,6 @@ import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderRequestParams } from '../params/order-request-params';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
-import { OrderTelling } from '../telling/order-telling';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
@@ -39,6 +39,7 @@ export class OrderService extends InitializableService {
   private readonly router = inject(Router);
   private readonly texts = inject(VariablesStateService);
   private readonly appSettings = inject(AppSettingsStateService);
+  private readonly menuTerms = inject(MenuTerms);
   private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly cartStore = inject(CartStore);
@@ -49,7 +50,6 @@ export class OrderService extends InitializableService {
   private readonly place = inject(OrderSalePointStateService);
   private readonly places = inject(ChooseAddressService);
   private readonly requestParams = inject(OrderRequestParams);
-  private readonly telling = inject(OrderTelling);
   private newOrderQuestion?: Promise<NewOrderAnswer>;
 
   constructor() {
@@ -346,17 +346,6 @@ export class OrderService extends InitializableService {
       : { order_time: requestParams.orderTimeOfMenus };
   }
 
-  /**
-   * How to keep a reply of the catalogue: for one place and time, and only if the server has heard of them. The request
-   * does not name them all.
-   */
-  keepMenu(cacheId: CacheId): Pick<LoadOptions<unknown>, 'cacheId' | 'timeCacheSeconds'> {
-    return {
-      cacheId: cacheId + this.cartStore.placeAndTime,
-      ...(this.telling.isPlaceUntold && { timeCacheSeconds: 0 }),
-    };
-  }
-
   /** The showcase whose catalogue the guest sees. */
   getProdctShowCaseId(): string | null {
     const fromButton =
@@ -377,7 +366,7 @@ export class OrderService extends InitializableService {
    * answers false. The catalogue may lie below: it hears of a change.
    */
   private async openSalePointList(): Promise<boolean> {
-    const { placeAndTime } = this.cartStore;
+    const terms = this.menuTerms.now;
     const { type } = this.orderType;
     const { orderSalePoint } = this.place;
     if (type?.isDelivery) this.setTakeAwayType();
@@ -388,7 +377,7 @@ export class OrderService extends InitializableService {
       this.place.setOrderSalePoint(orderSalePoint);
       if (type) this.orderType.setType(type);
     }
-    if (placeAndTime !== this.cartStore.placeAndTime) this.dateTime.changeOrderParamsEvent$.next();
+    if (terms !== this.menuTerms.now) this.dateTime.changeOrderParamsEvent$.next();
     return isChosen;
   }
 

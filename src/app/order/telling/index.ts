@@ -1,1 +1,1 @@
-export { OrderTelling } from './order-telling';
+export { OrderTelling, settlePlace } from './order-telling';

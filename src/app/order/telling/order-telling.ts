@@ -103,14 +103,15 @@ export class OrderTelling {
   }
 
   /**
-   * Ends when the server gives the menu of the order's place, or could not be told of it soon. If another tab has told it
-   * another place, that stays: whoever only looks at a menu changes no order.
+   * Ends when the server gives the menu of the order's place. False when it could not be told of it soon, or if another
+   * tab has told it another place. That stays: whoever only looks at a menu changes no order.
    */
-  async settlePlace(): Promise<void> {
-    if (!this.isPlaceUntold) return;
+  async settlePlace(): Promise<boolean> {
+    if (!this.isPlaceUntold) return true;
     const telling = this.telling ?? (this.isUnanswered ? this.settle() : undefined);
     const limit = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
     await Promise.race([limit, telling?.catch(console.warn)]);
+    return !this.isPlaceUntold;
   }
 
   /** Call it when another tab may have told the server other values: all of them are sent again. */
@@ -187,6 +188,11 @@ export class OrderTelling {
     await this.serverState.set(news);
     this.confirmed = { ...this.confirmed, ...news };
   }
+}
+
+/** Before the shop is asked for a menu. */
+export function settlePlace(): Promise<boolean> {
+  return inject(OrderTelling).settlePlace();
 }
 
 /** The values of `one` that are missing in `other`, or different there. */

@@ -139,7 +139,7 @@ describe('the products of a category', () => {
     server.replies['set-state'] = 0;
     get(OrderSalePointStateService).setBrandId('tea-house'); // the request names its menu
     await expect(telling.settle()).rejects.toBeTruthy();
-    expect(await timesAsked()).toBe(4);
+    expect([await timesAsked(), await timesAsked()]).toEqual([5, 5]);
   });
 
   it.each<[string, (answer: (reply: object) => void) => void, number]>([

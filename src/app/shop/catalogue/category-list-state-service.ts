@@ -1,6 +1,7 @@
 import { type DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { MenuStateService } from '../../core/menus';
 import { ApiService, type ProductListPage } from '../../core/server';
-import { BaseStateService, CacheId, Latest } from '../../core/start';
+import { CacheId, Latest } from '../../core/start';
 import { AppSettingsStateService } from '../../core/store';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
@@ -16,7 +17,7 @@ interface CatalogState {
 
 /** The first level of the catalogue, and the buyer's bonuses for its header. The page provides it. */
 @Injectable()
-export class CategoryListStateService extends BaseStateService<CatalogState> {
+export class CategoryListStateService extends MenuStateService<CatalogState> {
   private readonly api = inject(ApiService);
   private readonly cartStore = inject(CartStore);
   private readonly order = inject(OrderService);
@@ -56,15 +57,16 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
     this.ownShowCaseId.set(showCaseId);
     return this.runObservable({
       question: { order_time, ...(showCaseId && { product_showcase_id: showCaseId }) },
-      source$: (question) => this.api.shopRootCategoryListPage(question, force),
+      source$: (question) => this.api.shopRootCategoryListPage(question),
       next: ({ category_list }) => {
         const categories = this.withBorrowedPictures(numbersFirst(toShopCategories(category_list)));
         this.updateState('categoryList', categories);
-        if (!this.settings.categoriesTypeSlider) this.prepareImages(categories).catch(console.error);
+        if (!this.settings.categoriesTypeSlider)
+          this.prepareImages(categories, destroyRef).catch(console.error);
         this.fetchMainPageData(false, destroyRef).catch(console.warn);
       },
       error: (failure) => void this.showError(failure),
-      ...this.order.keepMenu(CacheId.CATEGORY_LIST),
+      cacheId: CacheId.CATEGORY_LIST,
       isForceCache: force,
       latest: this.latest,
       destroyRef,
@@ -97,12 +99,21 @@ export class CategoryListStateService extends BaseStateService<CatalogState> {
   }
 
   /** A category without a picture borrows one from its page: all of them do, or none. */
-  private async prepareImages(categories: ShopCategory[]): Promise<void> {
+  private async prepareImages(categories: ShopCategory[], destroyRef: DestroyRef): Promise<void> {
     const { showCaseId } = this.cartStore;
     const withPicture = async (category: ShopCategory): Promise<ShopCategory> => {
       if (category.raw_image_url) return category;
-      const request = { category_id: category.id, ...(showCaseId && { product_showcase_id: showCaseId }) };
-      return { ...category, raw_image_url: firstPictureOf(await this.api.shopProductListPage(request)) };
+      let raw_image_url = '';
+      await this.runObservable({
+        question: { category_id: category.id, ...(showCaseId && { product_showcase_id: showCaseId }) },
+        source$: (question) => this.api.shopProductListPage(question),
+        next: (page) => (raw_image_url = firstPictureOf(page)),
+        cacheId: CacheId.PRODUCT_LIST,
+        isShowLoading: false,
+        delayTime: 0,
+        destroyRef,
+      });
+      return { ...category, raw_image_url };
     };
     const completed = await Promise.all(categories.map(withPicture));
     if (this.categoryList !== categories) return; // a newer catalogue has come meanwhile

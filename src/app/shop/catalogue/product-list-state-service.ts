@@ -1,14 +1,9 @@
 import { type DestroyRef, inject, Injectable } from '@angular/core';
-import {
-  ApiService,
-  type ProductListPage,
-  type ProductListPageRequest,
-  type ServerCategory,
-} from '../../core/server';
-import { BaseStateService, CacheId, Latest } from '../../core/start';
+import { MenuStateService } from '../../core/menus';
+import { ApiService, type ProductListPage, type ServerCategory } from '../../core/server';
+import { CacheId, Latest } from '../../core/start';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
-import { OrderTelling } from '../../order/telling';
 import type { ProductRow } from './product-row';
 import { ProductRowsService } from './product-rows-service';
 import { type ShopCategory, toShopCategories } from './shop-category';
@@ -28,12 +23,11 @@ interface CategoryLoad {
 
 /** One category with its sub-categories and products. Each screen that shows products provides its own. */
 @Injectable()
-export class ProductListStateService extends BaseStateService<ProductListState> {
+export class ProductListStateService extends MenuStateService<ProductListState> {
   private readonly api = inject(ApiService);
   private readonly cartStore = inject(CartStore);
   private readonly order = inject(OrderService);
   private readonly rows = inject(ProductRowsService);
-  private readonly telling = inject(OrderTelling);
   private readonly latest = new Latest();
   /** The showcase that was asked for last. */
   private ownShowCaseId?: string | null;
@@ -74,14 +68,14 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
         category_id: categoryId,
         ...(showCaseId && { product_showcase_id: showCaseId }),
       },
-      source$: this.askForPage,
+      source$: (question) => this.api.shopProductListPage(question),
       next: ({ category, category_list, product_list }) => {
         this.updateState('category', category ?? null);
         this.updateState('categoryList', toShopCategories(category_list));
         this.updateState('productList', this.rows.forList(product_list));
       },
       error: (failure) => void this.showError(failure),
-      ...this.order.keepMenu(CacheId.PRODUCT_LIST),
+      cacheId: CacheId.PRODUCT_LIST,
       latest: this.latest,
       isForceCache,
       destroyRef,
@@ -102,19 +96,13 @@ export class ProductListStateService extends BaseStateService<ProductListState> 
         category_id: categoryId,
         product_showcase_id: showCaseId,
       },
-      source$: this.askForPage,
+      source$: (question) => this.api.shopProductListPage(question),
       next: ({ product_list }) => (products = product_list),
-      ...this.order.keepMenu(CacheId.PRODUCT_LIST),
+      cacheId: CacheId.PRODUCT_LIST,
       isShowLoading: false,
       isForceCache,
       destroyRef,
     });
     return this.rows.forSlider(products);
   }
-
-  /** The request does not name all of the order's place, so the server has to know it. */
-  private readonly askForPage = async (question: ProductListPageRequest) => {
-    await this.telling.settlePlace();
-    return this.api.shopProductListPage(question, true);
-  };
 }

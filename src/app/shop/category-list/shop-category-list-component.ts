@@ -14,6 +14,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter } from '@ionic/angular';
 import { MainPageUpdateStateService } from '../../core/main-page';
+import { MenuTerms } from '../../core/menus';
 import { ModalCtrlService } from '../../core/modals';
 import { NavService, readFlag } from '../../core/navigation';
 import { NavigationActionCode } from '../../core/platform';
@@ -21,7 +22,7 @@ import { AppSettingsStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
 import { ChooseAddressService } from '../../order/addresses';
 import { ShopCartButtonComponent } from '../../order/cart-button';
-import { CartStore, OrderDateTimeStateService } from '../../order/params';
+import { OrderDateTimeStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
 import { OrderTelling } from '../../order/telling';
 import { NavigationActionService } from '../../shell/actions';
@@ -67,13 +68,13 @@ import { SearchListComponent } from '../search/search-list-component';
 export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   private readonly actions = inject(NavigationActionService);
   private readonly addresses = inject(ChooseAddressService);
-  private readonly cartStore = inject(CartStore);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(WexorService);
   private readonly nav = inject(NavService);
   private readonly route = inject(ActivatedRoute);
   private readonly slider = viewChild(CategorySliderComponent);
   private readonly telling = inject(OrderTelling);
+  private readonly terms = inject(MenuTerms);
   protected readonly page = inject(ShopPageService);
   protected readonly state = inject(CategoryListStateService);
 
@@ -89,7 +90,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   protected readonly isLoading = computed(() => this.state.loading && !this.state.categoryList);
   /** There is nothing to keep in sight. */
   protected readonly hasFailed = signal(false);
-  /** Place and time of the menu in sight. Empty where the next visit has to ask again. */
+  /** The terms of the menu in sight. Empty where the next visit has to ask again. */
   private loadedFor = '';
 
   constructor() {
@@ -114,7 +115,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    if (this.loadedFor !== this.cartStore.placeAndTime) void this.doRefresh(false); // changed in the cart, for example
+    if (this.loadedFor !== this.terms.now) void this.doRefresh(false); // changed in the cart, for example
     const salePoint = this.page.desk()?.physicalSalePoint;
     if (salePoint) this.addresses.setSalePoint(salePoint).catch(console.error);
   }
@@ -136,7 +137,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
 
   private async fetchCatalog(force: boolean): Promise<void> {
     this.hasFailed.set(false);
-    this.loadedFor = this.cartStore.placeAndTime;
+    this.loadedFor = this.terms.now;
     try {
       await this.state.fetchCatalog(force, this.destroyRef);
     } catch {

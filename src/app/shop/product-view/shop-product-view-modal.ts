@@ -171,7 +171,6 @@ export class ShopProductViewModal implements OnInit {
     void this.metrica.openProductCard(product.id, product.name);
     if (!this.auth.isLogged() || this.fromKit()) return;
     // A failure has been shown to the guest, and the sheet serves without them.
-    const { placeAndTime } = this.cartStore;
-    this.productInfo.fetchRecommendation(product.id, this.destroyRef, placeAndTime).catch(() => undefined);
+    this.productInfo.fetchRecommendation(product.id, this.destroyRef).catch(() => undefined);
   }
 }

@@ -1,0 +1,2 @@
+export { MenuStateService } from './menu-state-service';
+export { MenuTerms } from './menu-terms';
