@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, output, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { HistoryEntryComponent, type HistoryLook } from './history-entry-component';
 import type { HistoryList } from './history-list';
@@ -15,7 +15,7 @@ import type { HistoryList } from './history-list';
         <ng-content />
       }
       @if (list().hasMore()) {
-        <button type="button" class="button" [attr.aria-busy]="isLoading()" (click)="loadMore()">
+        <button type="button" class="button" [attr.aria-busy]="list().isLoading()" (click)="loadMore()">
           {{ look().more }}
         </button>
       }
@@ -34,22 +34,18 @@ import type { HistoryList } from './history-list';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HistoryListComponent {
-  readonly list = input.required<Pick<HistoryList<object>, 'rows' | 'hasMore' | 'loadMore'>>();
+  readonly list = input.required<Pick<HistoryList<object>, 'rows' | 'hasMore' | 'isLoading' | 'loadMore'>>();
   readonly look = input.required<HistoryLook>();
   /** The purchase of the row that was tapped, where the look allows that. */
   readonly opened = output<string | undefined>();
 
   private readonly alerts = inject(AlertService);
-  protected readonly isLoading = signal(false);
 
   protected async loadMore(): Promise<void> {
-    if (this.isLoading()) return;
-    this.isLoading.set(true);
     try {
       await this.list().loadMore();
     } catch (failure) {
       void this.alerts.error(failure);
     }
-    this.isLoading.set(false);
   }
 }

@@ -6,10 +6,12 @@ import type { HistoryRow } from './history-row';
 export class HistoryList<Entry extends object> {
   private readonly shown = signal<readonly HistoryRow[] | undefined>(undefined);
   private readonly more = signal(false);
+  private readonly loading = signal(false);
 
   /** Absent until the first page has come. */
   readonly rows = this.shown.asReadonly();
   readonly hasMore = this.more.asReadonly();
+  readonly isLoading = this.loading.asReadonly();
 
   constructor(
     readonly fetchPage: (request: PageRequest) => Promise<PageReply<Entry>>,
@@ -21,11 +23,27 @@ export class HistoryList<Entry extends object> {
     this.append([], page);
   }
 
+  /** Brings the first page up to date. Whoever has gone on to further pages keeps them. */
+  refresh(page: PageReply<Entry>): void {
+    const first = page.list.map(this.toRow);
+    const before = this.shown() ?? [];
+    const last = before.findIndex(({ id }) => id === first[first.length - 1]?.id);
+    if (last < 0) this.start(page);
+    else this.shown.set([...first, ...before.slice(last + 1)]);
+  }
+
   /** When the load fails, this fails, and the list stays as it was. */
   async loadMore(): Promise<void> {
-    const before = this.shown() ?? [];
-    const page = await this.fetchPage({ offset: before.length });
-    if (before === this.shown()) this.append(before, page); // the list may have been started again meanwhile
+    if (this.loading()) return;
+    this.loading.set(true);
+    try {
+      const offset = this.shown()?.length ?? 0;
+      const page = await this.fetchPage({ offset });
+      const before = this.shown() ?? [];
+      if (before.length >= offset) this.append(before.slice(0, offset), page); // else it has started again meanwhile
+    } finally {
+      this.loading.set(false);
+    }
   }
 
   private append(before: readonly HistoryRow[], { list, limit }: PageReply<Entry>): void {

@@ -7,6 +7,8 @@ const DONE = 2;
 
 /** An order or a purchase, as a list shows it. */
 export interface HistoryRow {
+  /** Of the order or the purchase, whichever the list is about. */
+  id: string;
   /** An order that is neither in progress nor done is not shown. */
   isBlank: boolean;
   isInProgress: boolean;
@@ -36,6 +38,7 @@ export function purchaseRow(purchase: Purchase): HistoryRow {
   const { order_id, order_code, external_order_code } = purchase;
   const code = external_order_code || order_code || '';
   return {
+    id: purchase.id,
     isBlank: false,
     isInProgress: false,
     purchaseId: purchase.id,

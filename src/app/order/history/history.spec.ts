@@ -79,6 +79,22 @@ describe('a list', () => {
     expect(vi.mocked(list.fetchPage).mock.calls).toEqual([[{ offset: 2 }], [{ offset: 4 }]]);
   });
 
+  it('brings its first page up to date, and keeps the further ones, also one that is on its way', async () => {
+    const pageOf = (ids: string, status_name = '') => ({
+      limit: 2,
+      list: [...ids].map((id) => order({ id, status_name })),
+    });
+    const pages = [pageOf('cd'), pageOf('de')];
+    const list = new HistoryList(async () => pages.shift()!, orderRow);
+    list.refresh(pageOf('ab'));
+    await list.loadMore();
+    const more = list.loadMore();
+    list.refresh(pageOf('na', 'new'));
+    await more;
+    const shown = list.rows()?.map(({ id, status }) => id + status);
+    expect(shown).toEqual(['nnew', 'anew', 'b', 'c', 'd', 'e']);
+  });
+
   it('drops a page that comes after the list has started again', async () => {
     const list = new HistoryList(async () => page(2), orderRow);
     list.start(page(2));

@@ -45,13 +45,7 @@ export class PurchaseListResolver extends BuyerResolver<PurchaseListData, FirstP
   }
 
   protected onFill(target: PurchaseListData, [orders, purchases]: FirstPages): void {
-    refresh(target.orderData, orders);
-    refresh(target.purchaseData, purchases);
+    target.orderData.refresh(orders);
+    target.purchaseData.refresh(purchases);
   }
-}
-
-/** Whoever has gone on to further pages would lose their place, so their list stays as it is. */
-function refresh<Entry extends object>(list: HistoryList<Entry>, firstPage: PageReply<Entry>): void {
-  const { limit } = firstPage;
-  if (!limit || (list.rows()?.length ?? 0) <= limit) list.start(firstPage);
 }
