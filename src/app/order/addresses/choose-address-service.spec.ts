@@ -249,7 +249,8 @@ describe('a sale point', () => {
     get(OrderTypeStateService).setType(new OrderType(20));
     await choose.setSalePoint(OPEN_SALE_POINT);
     get(OrderStateService).setDeskNumber('7');
-    await choose.setSalePoint(table);
+    get(OrderStateService).setPhysicalSalePoint(table);
+    await choose.setSalePoint();
     expect(place.orderSalePoint?.id).toBe('of the table');
     get(OrderStateService).setDeskNumber('');
     await choose.setSalePoint();

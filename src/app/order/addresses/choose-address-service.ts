@@ -169,11 +169,11 @@ export class ChooseAddressService {
   }
 
   /**
-   * Puts the sale point into the order, for all types but delivery. Without one it takes the last that was used. If
-   * that does not serve the order type, the order has none.
+   * Puts the sale point into the order, for all types but delivery. Without one it takes that of the guest's table, else
+   * the last that was used. If that does not serve the order type, the order has none.
    */
   async setSalePoint(salePoint?: SalePoint): Promise<void> {
-    const chosen = salePoint ?? this.lastSalePoint();
+    const chosen = salePoint ?? this.orderState.table?.physicalSalePoint ?? this.lastSalePoint();
     if (!chosen) return this.place.clearOrderSalePoint();
     if (!salePoint && !this.orderType.type) return;
     if (!this.servesOrderType(chosen)) return this.place.setOrderSalePoint(null);

@@ -44,7 +44,8 @@ function sumLine(line: CartProduct, prices: ModifierPrices): CartProduct | null 
   let sum = 0;
   for (const [id, variant] of Object.entries(line.features)) {
     if (!variant.count) continue;
-    const cost = lineCost({ ...line, ...variant }, prices);
+    // Carts of earlier versions have the server's amount on the line, for all its sizes together.
+    const cost = lineCost({ ...line, ...variant, amount: variant.amount }, prices);
     features[id] = { ...variant, sum: cost };
     count = roundTo2(count + variant.count);
     sum = roundTo2(sum + cost);

@@ -50,8 +50,9 @@ export class DeliveryOverrideService {
         return false;
       }
       this.cartState.setShowCaseIdFromBtn(showCaseId);
-      orderService.setBrandIdByShowCaseId(showCaseId);
     }
+    // The sheet offers the cafés of the order's brand.
+    if (orderService.isCartEmpty()) orderService.setBrandIdByShowCaseId(showCaseId);
     const properties = { isSmall: true, orderType: type };
     return (await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties)) === true;
   }

@@ -21,6 +21,7 @@ import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { OrderParamsSkeletonComponent } from '../../ui/order-skeletons';
 import { SheetComponent } from '../../ui/sheet';
+import { ChooseAddressService } from '../addresses/choose-address-service';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
@@ -80,6 +81,7 @@ export class OrderParamsModal implements OnInit {
   private readonly menuTerms = inject(MenuTerms);
   private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly place = inject(OrderSalePointStateService);
+  private readonly places = inject(ChooseAddressService);
   private readonly type = inject(OrderTypeStateService);
   protected readonly choices = inject(OrderParamsAndPageService);
   protected readonly cartStore = inject(CartStore);
@@ -132,6 +134,7 @@ export class OrderParamsModal implements OnInit {
     if (!type) return this.screen.setupOrderType();
     const isOther = type.code !== this.type.type?.code;
     if (isOther || this.cartStore.isAddressEmpty) await this.screen.changeOrderType(type);
+    else await this.places.completeDelivery(); // its hours may still be unknown
   }
 
   protected async onNextClick(): Promise<void> {
