@@ -101,6 +101,7 @@ export class InputPhoneComponent implements OnInit {
         const firstDigit = this.text().charAt(mask.indexOf('*'));
         // what the guest has typed meanwhile stays if the country could have such a number
         if (this.mask() !== mask || !this.firstDigit().test(firstDigit)) this.clear();
+        else if (this.validate.validate(this.text())) this.keepCountry();
       });
     if (!this.countries().length) this.loadCountries().catch((error: unknown) => console.error(error));
   }

@@ -16,6 +16,11 @@ export class MenuTerms {
 
   /** The same text for the same terms. */
   get now(): string {
+    return this.chosen + new Date().toDateString();
+  }
+
+  /** The same without the day: what the guest has chosen. */
+  get chosen(): string {
     const { deskNumber, physicalSalePoint } = this.states.record(OrderState);
     const { orderType } = this.states.record(OrderTypeState);
     const { brandId, cityId, deliveryAddressId, orderSalePoint } = this.states.record(OrderSalePointState);
@@ -25,6 +30,6 @@ export class MenuTerms {
     const place = isAtTable
       ? [deskNumber, physicalSalePoint?.id]
       : [orderType?.code, orderType?.isDelivery ? deliveryAddressId : orderSalePoint?.id];
-    return JSON.stringify([place, brandId, cityId, wish, new Date().toDateString()]);
+    return JSON.stringify([place, brandId, cityId, wish]);
   }
 }

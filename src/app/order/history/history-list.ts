@@ -40,7 +40,7 @@ export class HistoryList<Entry extends object> {
       const offset = this.shown()?.length ?? 0;
       const page = await this.fetchPage({ offset });
       const before = this.shown() ?? [];
-      if (before.length >= offset) this.append(before.slice(0, offset), page); // else it has started again meanwhile
+      if (before.length >= offset) this.append(before, page); // else it has started again meanwhile
     } finally {
       this.loading.set(false);
     }
@@ -48,7 +48,8 @@ export class HistoryList<Entry extends object> {
 
   private append(before: readonly HistoryRow[], { list, limit }: PageReply<Entry>): void {
     const rows = list.map(this.toRow);
-    this.shown.set([...before, ...rows]);
+    const known = new Set(before.map(({ id }) => id)); // a new order moves the others on to the next page
+    this.shown.set([...before, ...rows.filter(({ id }) => !known.has(id))]);
     this.more.set(limit > 0 && rows.length >= limit);
   }
 }

@@ -63,7 +63,11 @@ describe('a row', () => {
 });
 
 describe('a list', () => {
-  const page = (length: number) => ({ limit: 2, list: Array.from({ length }, () => order()) });
+  let count = 0;
+  const page = (length: number) => ({
+    limit: 2,
+    list: Array.from({ length }, () => order({ id: String(count++) })),
+  });
 
   it('asks for more from its length on, until a page is short', async () => {
     const pages = [page(2), page(0)];

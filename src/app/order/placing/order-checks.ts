@@ -113,6 +113,6 @@ export class OrderChecks {
 
   /** What is ordered, how, where to and for when. */
   private get shown(): string {
-    return JSON.stringify(unitsOf(this.orderCart.products)) + this.menuTerms.now;
+    return JSON.stringify(unitsOf(this.orderCart.products)) + this.menuTerms.chosen;
   }
 }

@@ -53,7 +53,7 @@ export class OrderTelling {
    * what the server has.
    */
   private confirmed = NOTHING;
-  /** The server has not said what it keeps, and no other tab has told it anything since. */
+  /** The last answer of the server was lost, and no other tab has told it anything since: the next menu tells it again. */
   private isUnanswered = false;
   private readonly busy = signal(false);
   private start?: Promise<void>;
@@ -167,6 +167,7 @@ export class OrderTelling {
         } catch (failure) {
           const isLost = !!(failure as Partial<ConnectionWarning>).url;
           if (!isLost) this.settings.remove('isOrderUntold'); // the server has heard of it
+          if (isRepeated && isLost) this.isUnanswered = true;
           if (isRepeated || !isLost) throw failure;
           isRepeated = true;
         }

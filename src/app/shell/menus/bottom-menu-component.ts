@@ -78,7 +78,9 @@ export class BottomMenuComponent {
     const { CATALOG, CONTENT_CATEGORY, SHOP } = NavigationActionCode;
     if (action === CATALOG && this.action() === SHOP) return true;
     if (action !== this.action()) return false;
-    return action !== CONTENT_CATEGORY || String(action_param) === this.route?.snapshot.params['id'];
+    if (action !== CONTENT_CATEGORY || String(action_param) === this.route?.snapshot.params['id'])
+      return true;
+    return this.items().filter((item) => item.action === CONTENT_CATEGORY).length === 1;
   }
 
   protected open(tapped: MenuItem): void {

@@ -124,8 +124,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   protected readonly doRefresh = async (isPulled = true) => {
     await this.fetchCatalog(true);
     const hasAll = await this.slider()?.uploadAll(this.state.categoryList ?? [], isPulled);
-    // The server may still have given the menu of the old café.
-    if (hasAll === false || this.telling.isPlaceUntold) this.loadedFor = '';
+    if (hasAll === false) this.loadedFor = '';
   };
 
   /** At a table "back" leads to the main page, not to where the table's code was scanned. */
@@ -140,6 +139,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     this.loadedFor = this.terms.now;
     try {
       await this.state.fetchCatalog(force, this.destroyRef);
+      if (this.telling.isPlaceUntold) this.loadedFor = ''; // it may still be the menu of the old café
     } catch {
       this.loadedFor = '';
       this.hasFailed.set(!this.state.categoryList); // an alert has told why

@@ -10,9 +10,10 @@ import {
   untracked,
 } from '@angular/core';
 import { AlertService } from '../../core/alerts';
+import { MenuTerms } from '../../core/menus';
+import { isFound } from '../../core/search';
 import { ApiService, type ProductSearchRequest } from '../../core/server';
 import { Latest } from '../../core/start';
-import { isFound } from '../../core/search';
 import { VarTextPipe } from '../../core/texts';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
@@ -62,12 +63,14 @@ export class SearchListComponent {
   private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
   private readonly cartStore = inject(CartStore);
+  private readonly menuTerms = inject(MenuTerms);
   private readonly order = inject(OrderService);
   private readonly rows = inject(ProductRowsService);
 
   private readonly latest = new Latest();
 
-  /** Not only a new text asks anew: at another place the products have other prices. */
+  /** Not only a new text asks anew: at another place or time the products have other prices. */
+  private readonly terms = computed(() => this.menuTerms.now);
   protected readonly question = computed<ProductSearchRequest>(() => ({
     ...this.order.getOrderParams(),
     product_name: this.search(),
@@ -99,6 +102,7 @@ export class SearchListComponent {
   constructor() {
     effect(() => {
       this.question();
+      this.terms();
       untracked(() => void this.doSearch());
     });
     inject(DestroyRef).onDestroy(() => this.latest.drop());
