@@ -141,6 +141,7 @@ describe('a tap on a picture with buttons', () => {
     await vi.waitFor(() => expect(host.style.display).toBe('none'));
     pages.next({});
     await vi.waitFor(() => expect(host.style.display).toBe(''));
+    window.dispatchEvent(new Event('ecom-popup-closes')); // what listens to the window outlives its test
   });
 
   it('ends when the guest turns back at a question of the shop; an outside address needs none', async () => {
