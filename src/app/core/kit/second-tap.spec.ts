@@ -78,7 +78,8 @@ it.each<[string, string, string, Second, number]>([
   tree.replaceChildren(tapped, next);
   const found = isNeighbour ? tapped : next;
   document.elementFromPoint = () => (inWidget ? screen : found);
-  if (screen.shadowRoot) screen.shadowRoot.elementFromPoint = () => found;
+  // The kit's own sheets draw into such a tree, too, once another test file has loaded them.
+  ShadowRoot.prototype.elementFromPoint = () => found;
   tap(tapped, 0);
   earlier.forEach((at) => tap(next, at));
   const onTap = vi.fn();
