@@ -88,10 +88,14 @@ test('rows show sums and weights, keep what a double tap puts in, and only the n
   stand,
 }) => {
   await setUp(stand, { menu_view: 2, menu_type: 3 });
+  const medovik = { price: 112400, old_price: 125400 };
+  await stand.answer('shop-product-list-page', { patch: { product_list: { medovik } } });
   await openWithCart(page, {}, { at: '#/shop/product-list/desserts' });
   await add(page, 'Три эклера').dblclick({ position: { x: 20, y: 20 }, delay: 50 }); // where the minus appears
   await expect(card(page, 'Три эклера')).toContainText(/\d\.0 ₽/);
   await expect(card(page, 'Чак-чак')).toContainText(/\d+ ₽\/0\.1 кг\s*\d+ ₽ \/0\.\d+ кг/);
+  const isCut = (it: HTMLElement) => it.scrollWidth > it.clientWidth;
+  expect(await add(page, 'Медовик').getByText('112400 ₽', { exact: true }).evaluate(isCut)).toBe(false);
 
   const SEARCH = 'shop-product-search-list-page';
   await stand.answer(SEARCH, { delay: 1500, times: 1, reply: { success: true } });
