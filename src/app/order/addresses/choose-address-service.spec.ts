@@ -223,6 +223,20 @@ describe('a sale point', () => {
     expect(choose.getStoragePoint('lastSalePoints')?.id).toBe(chosen);
   });
 
+  it.each([
+    ['one that takes them stays', { takeaway: true, preorder: true }, 'centre'],
+    ['one that does not leaves the order', { takeaway: true }, undefined],
+    ['one of which the shop does not say it stays', undefined, 'centre'],
+  ])('holds for the orders that it takes: with another type %s', async (_, order_types_payment, left) => {
+    const { place, get } = await start({ shop: { ...OPEN_SHOP, is_individual_delivery_payment: true } });
+    place.setOrderSalePoint({ ...OPEN_SALE_POINT, order_types_payment });
+    const typeState = get(OrderTypeStateService);
+    for (const code of [20, 10, 20]) typeState.setType(new OrderType(code)); // a look at a delivery changes nothing
+    expect(place.orderSalePoint?.id).toBe('centre');
+    typeState.setType(new OrderType(30));
+    expect(place.orderSalePoint?.id).toBe(left);
+  });
+
   it('comes back with the hours that the shop has sent last, those of the evening too', async () => {
     const hours = (open: string | string[], close: string | string[]) => ({
       in_work: { mon: true },

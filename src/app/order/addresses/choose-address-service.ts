@@ -176,7 +176,7 @@ export class ChooseAddressService {
     const chosen = salePoint ?? this.orderState.table?.physicalSalePoint ?? this.lastSalePoint();
     if (!chosen) return this.place.clearOrderSalePoint();
     if (!salePoint && !this.orderType.type) return;
-    if (!this.servesOrderType(chosen)) return this.place.setOrderSalePoint(null);
+    if (!this.orderType.isServedAt(chosen)) return this.place.setOrderSalePoint(null);
     this.place.setOrderSalePoint({ ...chosen, order_time: readSchedule(chosen.order_time) });
     // The café of a table is no choice, and may be one of another brand than the menu on show.
     if (!this.orderState.table) this.setStoragePoint('lastSalePoints', chosen);
@@ -185,7 +185,7 @@ export class ChooseAddressService {
 
   /** Whether a sale point that the buyer has chosen serves the order type. If not, the buyer is told. */
   canTake(salePoint: SalePoint): boolean {
-    const isServed = this.servesOrderType(salePoint);
+    const isServed = this.orderType.isServedAt(salePoint);
     if (!isServed) void this.alerts.alert('', 'Это кафе не принимает такие заказы');
     return isServed;
   }
@@ -241,15 +241,6 @@ export class ChooseAddressService {
     if (error_description) void this.alerts.error(error_description);
     const hours = this.utils.mergeOrderTimes(result?.order_time, result?.order_time_additional);
     return { salePointId: result?.id ?? '', hours };
-  }
-
-  private servesOrderType({ order_types_payment }: SalePoint): boolean {
-    const { type } = this.orderType;
-    if (!this.shop.is_individual_delivery_payment) return true;
-    return !!(
-      (type?.isTakeAway && order_types_payment?.takeaway) ||
-      (type?.isPreorder && order_types_payment?.preorder)
-    );
   }
 
   private reportChoice(address: DeliveryAddress): void {

@@ -1,12 +1,18 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { OrderType, type OrderTypeTest } from '../../core/platform';
+import type { SalePoint } from '../../core/server';
 import { OrderTypeActions, OrderTypeState, StateFacade } from '../../core/store';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { OrderSalePointStateService } from './order-sale-point-state-service';
 
 const TESTS: readonly OrderTypeTest[] = ['isDelivery', 'isTakeAway', 'isPreorder', 'isOrderInShop'];
 
 /** How the guest gets the order. */
 @Injectable({ providedIn: 'root' })
 export class OrderTypeStateService extends StateFacade<OrderTypeState> {
+  private readonly shop = inject(ShopSettingsStore);
+  private readonly place = inject(OrderSalePointStateService);
+
   readonly type$ = this.get$('orderType');
 
   constructor() {
@@ -38,8 +44,22 @@ export class OrderTypeStateService extends StateFacade<OrderTypeState> {
     return TESTS.find((test) => this.type?.[test]) ?? '';
   }
 
+  /** A sale point that says that it does not take such orders leaves the order. */
   setType(type: OrderType): void {
     void this.dispatch(new OrderTypeActions.SetType(type));
+    const { orderSalePoint } = this.place;
+    if (type.needSalePoint && orderSalePoint?.order_types_payment && !this.isServedAt(orderSalePoint))
+      this.place.clearOrderSalePoint();
+  }
+
+  /** Only where payment is set for each sale point, not every one takes all types of order. */
+  isServedAt({ order_types_payment }: SalePoint): boolean {
+    if (!this.shop.is_individual_delivery_payment) return true;
+    const { type } = this;
+    return !!(
+      (type?.isTakeAway && order_types_payment?.takeaway) ||
+      (type?.isPreorder && order_types_payment?.preorder)
+    );
   }
 
   clearType(): void {
