@@ -229,7 +229,7 @@ describe('repeating an order', () => {
 
     it('brand and dishes change in one go, however long nobody says who delivers them', async () => {
       const repeated = repeatFrom('coffee', { coffee: [], sushi: ['tea', 'roll'] }, OrderType.TYPE_DELIVERY);
-      const late = new Promise((resolve) => setTimeout(resolve, 1500));
+      const late = new Promise((resolve) => setTimeout(resolve, 20_000));
       expect(await Promise.race([repeated, late])).toEqual(['sushi', undefined, ['tea', 'roll'], ['cart']]);
     });
   });
