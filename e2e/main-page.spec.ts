@@ -5,7 +5,7 @@ import { pictures } from '../platform/endpoint';
 import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { expect, test } from './fixtures';
-import { answerAlert } from './steps';
+import { answerAlert, closeSheet } from './steps';
 
 const card = (page: Page) => page.locator('block-card-default');
 const blocks = (page: Page) => page.locator('main-page-blocks');
@@ -89,7 +89,7 @@ test('a banner stays until its widget has come, which never opens by itself', as
   const image = { image: 'x.svg', image_param: { width: 400, height: 200 }, title: 'Позовите друга' };
   const widget = { action: 'wexor_widget', action_param: 'invite-friend' };
   const block = { type: 'image_with_buttons', ...image, ...widget };
-  await stand.answer('main-page', { patch: { blocks: [block] } });
+  await stand.answer('main-page', { patch: { blocks: [{ type: 'balance' }, block] } });
   const isLost = (url: URL) => url.pathname.endsWith('/widget-js/bundle.js');
   await page.route(isLost, (route) => route.abort());
   await openApp(page);
@@ -101,6 +101,15 @@ test('a banner stays until its widget has come, which never opens by itself', as
   const popup = page.getByText('По круассану на двоих');
   await page.waitForTimeout(1000); // a widget that opened by itself would be there
   await expect(popup).toBeHidden();
+
+  await stand.answer('widgets', { delay: 1000, times: 2 });
+  const late = page.waitForResponse(/widgets\/invite-friend/);
+  await banner.click();
+  await page.getByRole('button', { name: 'Войти' }).click();
+  await late;
+  await page.waitForTimeout(500);
+  await expect(popup).toBeHidden(); // the guest has turned to the login
+  await closeSheet(page);
   await banner.click();
   await expect(popup).toBeVisible();
   await expect(banner).toBeHidden();

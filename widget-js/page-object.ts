@@ -9,11 +9,13 @@ export interface GamificationPage {
 
 /** What the runtime offers to the page. */
 export interface WidgetPageInterface {
+  /** Asks `isWanted` when the widget's settings have come: the visitor may have turned to something else meanwhile. */
   show(
     hash: string,
     showId?: string | null,
     gamificationPage?: GamificationPage,
     elementsCustomProps?: WidgetElementCustomProps[],
+    isWanted?: () => boolean,
   ): void;
   close(hash: string, showId: string | null): void;
   closeAll(): void;

@@ -15,6 +15,7 @@ interface WidgetRequest extends Omit<WidgetOptions, 'props' | 'widgetsTrackServi
   hash: string;
   /** asked for when the container is there */
   showId: () => ShowId | Promise<ShowId>;
+  isWanted?: () => boolean;
 }
 
 const WITHOUT_BODY_MS = 500;
@@ -53,6 +54,7 @@ export class WidgetsManagerService {
     showId: ShowId = null,
     gamificationPage?: GamificationPage,
     elementsCustomProps: WidgetElementCustomProps[] = [],
+    isWanted?: () => boolean,
   ): Promise<void> {
     if (!this.canShowWidget(hash)) return;
     await this.open({
@@ -62,6 +64,7 @@ export class WidgetsManagerService {
       mode: WidgetModeType.BASIC,
       gamificationId: gamificationPage?.gamification_id,
       gamificationPageId: gamificationPage?.id,
+      isWanted,
     });
   }
 
@@ -144,7 +147,9 @@ export class WidgetsManagerService {
     if (isPopup) this.opening.add(request.hash);
     try {
       await this.ready;
-      await (await this.createWidget(request)).show();
+      const widget = await this.createWidget(request);
+      if (request.isWanted?.() === false) this.forget(widget);
+      else await widget.show();
     } catch (error) {
       console.warn(error);
     } finally {

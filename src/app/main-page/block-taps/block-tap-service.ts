@@ -1,4 +1,6 @@
+import { DOCUMENT } from '@angular/common';
 import { inject, Injectable, Injector } from '@angular/core';
+import { Router } from '@angular/router';
 import { CodeLoader, ORDER_IS_BACK } from '../../core/areas';
 import { NavService } from '../../core/navigation';
 import { INTO_THE_SHOP, NavigationActionCode as Code } from '../../core/platform';
@@ -20,13 +22,17 @@ export interface BlockTap {
   isContentPage?: boolean;
 }
 
+const OVER_THE_PAGE = 'ion-modal, ion-alert, ion-popover, ion-menu.show-menu';
+
 export const SHOW_WIDGET = 'wexor_widget';
 /** The ways from a block into a part of the shop. */
 export const INTO_A_GROUP: readonly string[] = [Code.SHOP_GROUP, Code.SHOP_PRODUCT];
 
 @Injectable({ providedIn: 'root' })
 export class BlockTapService {
+  private readonly document = inject(DOCUMENT);
   private readonly injector = inject(Injector);
+  private readonly router = inject(Router);
   private readonly code = inject(CodeLoader);
   private readonly orderIsBack = inject(ORDER_IS_BACK);
   private readonly nav = inject(NavService);
@@ -43,7 +49,7 @@ export class BlockTapService {
       if (remembered?.includes(action)) shop.remember(action, showCaseId);
     }
     if (action === SHOW_WIDGET) {
-      await this.code.load(() => this.widgets.show(param ?? ''));
+      await this.code.load(() => this.showWidget(param ?? ''));
     } else if (action === Code.CONTENT_ITEM && !isContentPage) {
       void this.openContent(param);
     } else {
@@ -65,6 +71,15 @@ export class BlockTapService {
   /** Settles with what the sheet was closed with. */
   openContent(itemId?: string, properties: { closeAll?: boolean } = {}): Promise<unknown> {
     return this.nav.openModal('ContentShowModal', { cssClass: 'auto-height' }, { itemId, ...properties });
+  }
+
+  /** A widget may come late, and would then lie over what the guest has turned to meanwhile. */
+  private showWidget(hash: string): Promise<void> {
+    const { router } = this;
+    const page = router.url;
+    const isWanted = () =>
+      router.url === page && !router.currentNavigation() && !this.document.querySelector(OVER_THE_PAGE);
+    return this.widgets.show(hash, null, undefined, isWanted);
   }
 
   private async shop() {

@@ -2,7 +2,13 @@ type Properties = Record<string, unknown>;
 
 /** What the widget runtime publishes as `ecom.widget` when its script has run. */
 export interface WidgetRuntime {
-  show(hash: string, showId: string | null, gamePage?: Properties): void;
+  show(
+    hash: string,
+    showId: string | null,
+    gamePage?: Properties,
+    elementProperties?: Properties[],
+    isWanted?: () => boolean,
+  ): void;
   close(hash: string, showId: string | null): void;
   closeAll(): void;
   preview(hash: string, elementProperties?: Properties): void;

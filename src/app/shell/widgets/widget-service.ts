@@ -53,10 +53,18 @@ export class WidgetService {
     await this.code.loadInTime(() => this.loadRuntime());
   }
 
-  /** Fails when the runtime does not come: a widget that opened later by itself would lie over something else. */
-  async show(hash: string, showId: string | null = null, gamePage?: Record<string, unknown>): Promise<void> {
+  /**
+   * Fails when the runtime does not come: a widget that opened later by itself would lie over something else. So would
+   * one whose settings come late, unless it `isWanted` then.
+   */
+  async show(
+    hash: string,
+    showId: string | null = null,
+    gamePage?: Record<string, unknown>,
+    isWanted?: () => boolean,
+  ): Promise<void> {
     await this.loadRuntime();
-    this.runtime.show(hash, showId, gamePage);
+    this.runtime.show(hash, showId, gamePage, undefined, isWanted);
   }
 
   close(hash: string, showId: string | null = null): void {
