@@ -5,7 +5,6 @@ import { PlatformService } from '../../core/platform';
 import { EarlyAnswers, OfflineStageService, type AppStartRequest } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { AppStateService } from '../../core/store';
-import { PushService } from '../push';
 import { StartSettingsService } from './start-settings-service';
 import { CityAtStart } from './city-at-start';
 import { VersionCheck } from './version-check';
@@ -25,7 +24,6 @@ export class AppStartService extends InitializableService {
   private readonly appState = inject(AppStateService);
   private readonly settings = inject(StartSettingsService);
   private readonly injector = inject(Injector);
-  private readonly push = inject(PushService);
   private readonly city = inject(CityAtStart);
   private readonly version = inject(VersionCheck);
   private readonly vkIdReturn = inject(VkIdReturn);
@@ -94,7 +92,7 @@ export class AppStartService extends InitializableService {
       height: platform.height,
       browser_name: platform.browserName,
       browser_version: platform.browserVersion,
-      is_support_command_alive: this.push.supportCommandAlive(),
+      is_support_command_alive: !platform.isIos, // as `PushService` says, whose code is not here yet
     };
   }
 }

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AlertService } from '../../core/alerts';
 import { AreasService } from '../../core/areas';
@@ -13,7 +13,6 @@ import { loadAllTexts, VariablesStateService } from '../../core/texts';
 import { MetricaService } from '../analytics';
 import { WexorService } from '../events';
 import { ConnectionLoss } from '../offline/connection-loss';
-import { PushService } from '../push';
 import { hideSplashScreen } from '../splash/splash-screen';
 import { AppStartService } from './app-start-service';
 import { FIRST_SCREEN } from './first-screen';
@@ -30,6 +29,7 @@ interface NativeKeyboard {
 /** Second stage of the start. `ready()` resolves when the settings are stored and the order is back. */
 @Injectable({ providedIn: 'root' })
 export class BootstrapService extends InitializableService {
+  private readonly injector = inject(Injector);
   private readonly window = inject(GlobalWindow);
   private readonly platform = inject(PlatformService);
   private readonly org = inject(OrgService);
@@ -43,7 +43,6 @@ export class BootstrapService extends InitializableService {
   private readonly alerts = inject(AlertService);
   private readonly nav = inject(NavService);
   private readonly metrica = inject(MetricaService);
-  private readonly push = inject(PushService);
   private readonly events = inject(WexorService);
   private readonly messages = inject(MessagesService);
   private readonly shop = inject(SHOP);
@@ -119,9 +118,15 @@ export class BootstrapService extends InitializableService {
     await this.firstScreen;
     this.orderIsBack().catch(console.error); // whoever needs the order asks again
     await loadAllTexts();
-    void this.push.init();
+    if (this.platform.isNativePlatform()) this.startPush().catch(console.error);
     void this.events.init();
     void this.messages.init();
+  }
+
+  /** For phones only: a browser gets no notifications, and does not load this code. */
+  private async startPush(): Promise<void> {
+    const { PushService } = await import('../push');
+    await this.injector.get(PushService).init();
   }
 
   private async updateAndRestart(): Promise<void> {

@@ -1,9 +1,9 @@
-import { inject, Injectable } from '@angular/core';
-import { AreasService } from '../../core/areas';
+import { inject, Injectable, Injector } from '@angular/core';
+import { AreasService, CodeLoader } from '../../core/areas';
 import { AuthService } from '../../core/identity';
-import { OrderCodeService } from '../../core/payment-code';
 import { ApiService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
+import { FIRST_SCREEN } from './first-screen';
 import { SHOP } from './shop';
 
 /**
@@ -12,18 +12,27 @@ import { SHOP } from './shop';
  */
 @Injectable({ providedIn: 'root' })
 export class BuyerAtStart {
+  private readonly injector = inject(Injector);
   private readonly areas = inject(AreasService);
   private readonly auth = inject(AuthService);
   private readonly api = inject(ApiService);
   private readonly orderState = inject(OrderStateService);
-  private readonly orderCodes = inject(OrderCodeService);
+  private readonly code = inject(CodeLoader);
+  private readonly firstScreen = inject(FIRST_SCREEN);
   private readonly shop = inject(SHOP);
 
   async resume(): Promise<void> {
-    if (this.auth.isLogged()) await this.orderCodes.getNewOfflineOrderCode();
+    if (this.auth.isLogged()) this.renewOfflineCodes().catch(console.error);
     await this.subscribeOnRegisteredDeskObserver();
     this.shop.updateOrderTypes();
     if (this.auth.isLogged()) this.handleWexorLogin().catch(console.error);
+  }
+
+  /** Only the offline page shows them, so they wait for the first screen. */
+  private async renewOfflineCodes(): Promise<void> {
+    await this.firstScreen;
+    const { OrderCodeService } = await this.code.loadInTime(() => import('../../core/payment-code'));
+    await this.injector.get(OrderCodeService).getNewOfflineOrderCode();
   }
 
   private async subscribeOnRegisteredDeskObserver(): Promise<void> {
