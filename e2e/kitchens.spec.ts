@@ -173,16 +173,22 @@ test('a delivery keeps to the hours that its kitchen has today, and is left when
   await expect(page.locator('app-order-place-row')).toContainText('Не указан');
 });
 
-test('a guest who looks at the cafés for a dish that is not delivered keeps the delivery', async ({
+test('a guest who looks at the cafés for a dish that is not delivered keeps the delivery until they choose one', async ({
   page,
 }) => {
   await openWithCart(page, {}, { at: '#/main', place: { ...DELIVERY, address_id: 'address-work' } });
   await page.locator('app-bottom-menu:visible').getByRole('button', { name: 'Меню' }).click();
   await press(page, 'Лавка');
   await press(page, 'К чаю');
-  await put(page, 'Травяной сбор');
-  await answerAlert(page, 'нельзя доставить по вашему адресу', 'Да');
-  await expect(page.getByRole('button', { name: 'Сдобрина на Пушкина' })).toBeVisible();
-  await closeSheet(page);
-  await expect(page.locator('order-params-button:visible')).toContainText('Чистопольская 40');
+  const line = page.locator('order-params-button:visible');
+  const cafe = page.getByRole('button', { name: 'Сдобрина на Пушкина' });
+  for (const leave of [() => closeSheet(page), () => page.reload(), () => cafe.click()]) {
+    await put(page, 'Травяной сбор');
+    await answerAlert(page, 'нельзя доставить по вашему адресу', 'Да');
+    await expect(cafe).toBeVisible();
+    await expect(line).toContainText('Чистопольская 40');
+    await leave();
+  }
+  await expect(line).toContainText('Самовывоз');
+  await expect(line).toContainText('Сдобрина на Пушкина');
 });

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '../../core/alerts';
+import type { OrderType } from '../../core/platform';
 import {
   ApiService,
   type DeliveryAddress,
@@ -169,10 +170,23 @@ export class ChooseAddressService {
   }
 
   /**
-   * Puts the sale point into the order, for all types but delivery. Without one it takes that of the guest's table, else
-   * the last that was used. If that does not serve the order type, the order has none.
+   * How the guest gets the order if they choose a sale point for it: a delivery becomes the last type on offer that is
+   * none.
+   */
+  get typeToCollect(): OrderType | null {
+    const { type } = this.orderType;
+    const others = this.cartStore.correctOrderTypes.filter(({ isDelivery }) => !isDelivery);
+    return (type?.isDelivery && others.at(-1)) || type;
+  }
+
+  /**
+   * Puts the sale point into the order, which is no delivery any more if the guest has chosen one. Without a choice it
+   * takes that of the guest's table, else the last that was used. If that does not serve the order type, the order has
+   * none.
    */
   async setSalePoint(salePoint?: SalePoint): Promise<void> {
+    if (salePoint && this.orderType.isDelivery && !this.orderState.table)
+      this.orderType.setType(this.typeToCollect!);
     const chosen = salePoint ?? this.orderState.table?.physicalSalePoint ?? this.lastSalePoint();
     if (!chosen) return this.place.clearOrderSalePoint();
     if (!salePoint && !this.orderType.type) return;
@@ -183,9 +197,9 @@ export class ChooseAddressService {
     await this.telling.settle();
   }
 
-  /** Whether a sale point that the buyer has chosen serves the order type. If not, the buyer is told. */
+  /** Whether the buyer can collect the order at this sale point. If not, they are told. */
   canTake(salePoint: SalePoint): boolean {
-    const isServed = this.orderType.isServedAt(salePoint);
+    const isServed = this.orderType.isServedAt(salePoint, this.typeToCollect);
     if (!isServed) void this.alerts.alert('', 'Это кафе не принимает такие заказы');
     return isServed;
   }

@@ -180,8 +180,8 @@ describe('repeating an order', () => {
       const place = get(OrderSalePointStateService);
       place.setBrandId(own);
       place.setDeliveryAddressId('home');
-      get(OrderTypeStateService).setType(new OrderType(type));
       await get(ChooseAddressService).setSalePoint(OPEN_SALE_POINT);
+      get(OrderTypeStateService).setType(new OrderType(type));
       cart.add({ product: { id: 'old', name: 'old', price: 1 } });
       await get(RepeatOrderService).copyOrder('order');
       return [

@@ -302,12 +302,6 @@ export class OrderService extends InitializableService {
     return this.cartStore.correctOrderTypes.some(({ isDelivery }) => !isDelivery);
   }
 
-  /** Takes the last of the order types that are not a delivery. */
-  setTakeAwayType(): void {
-    const type = this.cartStore.correctOrderTypes.filter(({ isDelivery }) => !isDelivery).at(-1);
-    if (type) this.orderType.setType(type);
-  }
-
   // ── What the order is ──
 
   /** The type or its place is missing. */
@@ -362,23 +356,14 @@ export class OrderService extends InitializableService {
   }
 
   /**
-   * Makes a take-away of a delivery. When the guest closes the list without a choice, the order stays as it was, and this
-   * answers false. The catalogue may lie below: it hears of a change.
+   * Answers whether the guest has chosen where to collect the order. Until then a delivery stays one. The catalogue may
+   * lie below: it hears of a change.
    */
   private async openSalePointList(): Promise<boolean> {
     const terms = this.menuTerms.now;
-    const { type } = this.orderType;
-    const { orderSalePoint } = this.place;
-    if (type?.isDelivery) this.setTakeAwayType();
-    this.place.clearOrderSalePoint();
     await this.nav.openModal('OrderSalePointListModal', { cssClass: 'large-height' });
-    const isChosen = !!this.place.orderSalePoint;
-    if (!isChosen) {
-      this.place.setOrderSalePoint(orderSalePoint);
-      if (type) this.orderType.setType(type);
-    }
     if (terms !== this.menuTerms.now) this.dateTime.changeOrderParamsEvent$.next();
-    return isChosen;
+    return !this.orderType.isDelivery && !!this.place.orderSalePoint;
   }
 
   private ask(textKey: string): Promise<boolean | undefined> {

@@ -53,9 +53,8 @@ export class OrderTypeStateService extends StateFacade<OrderTypeState> {
   }
 
   /** Only where payment is set for each sale point, not every one takes all types of order. */
-  isServedAt({ order_types_payment }: SalePoint): boolean {
+  isServedAt({ order_types_payment }: SalePoint, type = this.type): boolean {
     if (!this.shop.is_individual_delivery_payment) return true;
-    const { type } = this;
     return !!(
       (type?.isTakeAway && order_types_payment?.takeaway) ||
       (type?.isPreorder && order_types_payment?.preorder)

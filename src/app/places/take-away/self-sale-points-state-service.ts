@@ -1,10 +1,10 @@
 import { type DestroyRef, inject, Injectable } from '@angular/core';
-import { OrderTypeValue } from '../../core/platform';
 import { ApiService, type SalePoint } from '../../core/server';
 import { BaseStateService, CacheId } from '../../core/start';
+import { ChooseAddressService } from '../../order/addresses';
 import { CartStateService } from '../../order/params';
-import { ShopSettingsStore } from '../../order/settings';
-import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
+import { type OrderTypeKey, ShopSettingsStore } from '../../order/settings';
+import { OrderSalePointStateService } from '../../order/type-and-place';
 import { salePointsOf } from '../sale-points';
 
 interface SelfSalePointsState {
@@ -19,7 +19,7 @@ export class SelfSalePointsStateService extends BaseStateService<SelfSalePointsS
   private readonly api = inject(ApiService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly cartState = inject(CartStateService);
-  private readonly orderType = inject(OrderTypeStateService);
+  private readonly choices = inject(ChooseAddressService);
   private readonly place = inject(OrderSalePointStateService);
 
   constructor() {
@@ -60,10 +60,10 @@ export class SelfSalePointsStateService extends BaseStateService<SelfSalePointsS
   }
 
   private servingOrderType(points: SalePoint[]): SalePoint[] {
-    const { currentType } = this.orderType;
-    if (!this.shop.is_individual_delivery_payment || !currentType) return points;
+    const type = this.choices.typeToCollect;
+    if (!this.shop.is_individual_delivery_payment || !type || type.isBooking) return points;
     const groups = (this.shop.delivery_payment_groups ?? []).filter(
-      (group) => group[OrderTypeValue[currentType]],
+      (group) => group[type.value as OrderTypeKey],
     );
     const ids = new Set(groups.flatMap(({ sale_point_ids }) => sale_point_ids ?? []));
     return points.filter(({ id }) => ids.has(id));
