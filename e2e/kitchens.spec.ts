@@ -102,6 +102,35 @@ test('the kitchen of each brand brings its orders to the same address', async ({
   expect(await order(page, stand)).toEqual(['sdobrina', 'baumana']);
 });
 
+test('“back” to the dishes of the other brand brings its cafés, and a filled cart keeps its own', async ({
+  page,
+  stand,
+}) => {
+  await openTwoBrands(page, stand);
+  const category = page.getByRole('button', { name: 'К чаю' });
+  const leaveBread = async () => {
+    await press(page, 'Кнопка 2');
+    await expect(page.getByRole('article', { name: 'Багет' })).toBeVisible();
+    await page.locator('app-shop-product-list').getByRole('button', { name: 'Лавка' }).click();
+    await expect(category).toBeVisible();
+  };
+  await leaveBread();
+  await press(page, 'Назад');
+  await put(page, 'Багет');
+  await choosePlace(page, 'Самовывоз', 'Выбрать адрес самовывоза', 'Сдобрина на Пушкина');
+  await press(page, 'В корзину за');
+  expect(await order(page, stand)).toEqual(['sdobrina', 'pushkina']);
+
+  await leaveBread();
+  await category.click();
+  await put(page, 'Большая коробка');
+  await choosePlace(page, 'Самовывоз', 'Выбрать адрес самовывоза', 'Лавка на Татарстане');
+  await press(page, 'Назад');
+  await expect(category).toBeVisible();
+  await press(page, 'Назад');
+  await expect(page.locator('app-main')).toBeVisible();
+});
+
 test('in another city no café of the last one is left', async ({ page, stand }) => {
   await stand.answer('app-start', { patch: { shop_settings: twoCities(pictures(stand.origin)) } });
   await openApp(page, { as: DEMO_PHONE });

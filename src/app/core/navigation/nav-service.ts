@@ -103,8 +103,9 @@ export class NavService {
     });
   }
 
-  shopProductList(categoryId: string): Promise<boolean> {
-    return this.forward(`/shop/product-list/${categoryId}`);
+  /** The address names the menu, because "back" may lead here after the guest has turned to another brand. */
+  shopProductList(categoryId: string, menu?: string | null): Promise<boolean> {
+    return this.forward(`/shop/product-list/${categoryId}`, menu ? { menu } : undefined);
   }
 
   shopCart(): Promise<boolean> {

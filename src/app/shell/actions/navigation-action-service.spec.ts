@@ -95,7 +95,7 @@ describe('actions of the server', () => {
     ['social_earn_bonus', ['/social/earn_bonus_list']],
     ['content_category', ['/content/list/7']],
     ['content_item', ['/content/show/7']],
-    ['shop_group', ['/shop/product-list/7']],
+    ['shop_group', ['/shop/product-list/7?menu=3']],
     [
       'shop_product',
       [

@@ -51,7 +51,7 @@ export class NavigationActionService {
     [Code.URL_EXTERNAL]: (url) => this.openOutside(url),
     [Code.CONTENT_CATEGORY]: (id = '') => this.nav.contentList(id),
     [Code.CONTENT_ITEM]: (id = '') => this.nav.contentShow(id),
-    [Code.SHOP_GROUP]: (id = '') => this.nav.shopProductList(id),
+    [Code.SHOP_GROUP]: (id = '', _title, showCaseId) => this.nav.shopProductList(id, showCaseId),
     [Code.SHOP_PRODUCT]: (productId, _title, showCaseId) =>
       this.nav.openModal(
         'ShopProductViewModal',

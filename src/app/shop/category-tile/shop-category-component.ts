@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { ImageService } from '../../core/images';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
+import { CartStore } from '../../order/params';
 import { GetTextLimitByScreenWidthPipe } from '../../ui/texts';
 import { CARD_PICTURE } from '../catalogue/product-rows-service';
 import type { ShopCategory } from '../catalogue/shop-category';
@@ -60,6 +61,7 @@ export class ShopCategoryComponent {
   /** The page's search is in use: taps only close its keyboard. */
   readonly isSearchFocus = input(false);
 
+  private readonly cartStore = inject(CartStore);
   private readonly images = inject(ImageService);
   private readonly nav = inject(NavService);
   protected readonly isRellisk = inject(OrgService).isRellisk;
@@ -74,6 +76,6 @@ export class ShopCategoryComponent {
     if (this.isSearchFocus()) return;
     const { id, is_external_url, external_url } = this.category();
     if (is_external_url && external_url) void this.nav.externalUrl(external_url);
-    else void this.nav.shopProductList(id);
+    else void this.nav.shopProductList(id, this.cartStore.showCaseId);
   }
 }

@@ -23,7 +23,7 @@ interface Case {
 
 async function cardOf(
   { product, fromSlider = false, hasNoCart }: Case,
-  options: Pick<OrderEngineOptions, 'sheets'> = {},
+  options: Pick<OrderEngineOptions, 'replies' | 'sheets'> = {},
 ) {
   const shop = { ...OPEN_SHOP, is_salepoint_autodetecting: true, hide_mobile_app_cart: hasNoCart };
   const engine = await startOrderEngine({ shop, answer: false, ...options });
@@ -57,6 +57,21 @@ it.each<[string, Case, number, string[]]>([
   await taps.onProductPriceClick(card);
 
   expect({ count: cart.countProduct('a'), opened }).toEqual({ count, opened: sheets });
+});
+
+it('shows a product as the café sells it that the guest has chosen only after the tap', async () => {
+  const { taps, card, get, openModal } = await cardOf(
+    { product: { modifiers: { single: [] } } },
+    {
+      replies: { 'product-list-no-auth-hierarchical': { 1: { products: { a: { id: 'a', price: 250 } } } } },
+      sheets: { OrderParamsModal: () => (get(OrderTypeStateService).setType(TAKE_AWAY), true) },
+    },
+  );
+  get(OrderTypeStateService).clearType();
+  await taps.openProductModal(card);
+
+  const product = expect.objectContaining({ price: 250 }) as unknown;
+  expect(openModal.mock.lastCall).toMatchObject(['ShopProductViewModal', {}, { product }]);
 });
 
 it('takes two taps for one while the guest sets the order up, and lets the cart wait for it', async () => {
