@@ -1,4 +1,5 @@
 import type { ComponentFixture } from '@angular/core/testing';
+import { AlertService } from '../../core/alerts';
 import { ApiService } from '../../core/server';
 import { type HeldClock, holdClock, renderPage } from '../../../testing';
 import { DropdownCityComponent } from './index';
@@ -7,6 +8,7 @@ const CITIES = ['Казань', 'Набережные Челны', 'Рязань
 
 describe('the city field', () => {
   const profileCityList = vi.fn(async () => ({ success: true, city_list: CITIES }));
+  const error = vi.fn();
   let clock: HeldClock;
   let fixture: ComponentFixture<DropdownCityComponent>;
   let told: unknown[];
@@ -17,7 +19,10 @@ describe('the city field', () => {
     fixture = renderPage(DropdownCityComponent, {
       inputs: { cityIsEnabled: true, ...inputs },
       listen: { cityIdSelected: (id) => told.push(id) },
-      providers: [{ provide: ApiService, useValue: { profileCityList } }],
+      providers: [
+        { provide: ApiService, useValue: { profileCityList } },
+        { provide: AlertService, useValue: { error } },
+      ],
     });
     await clock.pass(600);
     fixture.detectChanges();
@@ -103,6 +108,7 @@ describe('the city field', () => {
   it('asks for a refused list again when the guest opens the field, and then takes the city', async () => {
     profileCityList.mockRejectedValueOnce({ success: false });
     await show();
+    expect(error).toHaveBeenCalledOnce();
     field().click();
     await type('Казань');
     field().dispatchEvent(new Event('blur'));
