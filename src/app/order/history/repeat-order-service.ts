@@ -111,7 +111,7 @@ export class RepeatOrderService {
     const typeCode = this.orderType.type?.code ?? 0;
     if (!(await this.override.findDeliveryType(showCaseId, Code.SHOP, typeCode, order, cartStore)))
       return false;
-    order.setBrandIdByShowCaseId(showCaseId);
+    await order.setBrandIdByShowCaseId(showCaseId);
     this.cartState.setShowCaseIdFromBtn(showCaseId);
     return true;
   }

@@ -44,15 +44,16 @@ export class DeliveryOverrideService {
     const { delivery_type } = this.shop;
     const type = await this.findType(showCaseId);
     if (!type) return false;
-    if (type.code !== currentTypeCode) {
-      if (!(await this.cartResetHandler(orderService, cartStore))) {
-        this.shop.setDeliveryType(delivery_type); // `findType` has changed it, and the order stays as it was
-        return false;
-      }
-      this.cartState.setShowCaseIdFromBtn(showCaseId);
-    }
+    const isOther = type.code !== currentTypeCode;
     // The sheet offers the cafés of the order's brand.
-    if (orderService.isCartEmpty()) orderService.setBrandIdByShowCaseId(showCaseId);
+    const mayGoOn =
+      (!isOther || (await this.cartResetHandler(orderService, cartStore))) &&
+      (await orderService.setBrandIdByShowCaseId(showCaseId));
+    if (!mayGoOn) {
+      this.shop.setDeliveryType(delivery_type); // `findType` has changed it, and the order stays as it was
+      return false;
+    }
+    if (isOther) this.cartState.setShowCaseIdFromBtn(showCaseId);
     const properties = { isSmall: true, orderType: type };
     return (await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties)) === true;
   }

@@ -186,8 +186,10 @@ describe('where the showcase decides the order type', () => {
     TestBed.resetTestingModule();
     const app = await startOrderEngine({ shop, sheets: { OrderParamsModal: () => true }, ...options });
     app.cart.add({ product: product('tea') });
-    const find = () =>
-      app.get(DeliveryOverrideService).findDeliveryType(showCaseId, 'shop', 0, app.order, app.get(CartStore));
+    const find = (type = 0) =>
+      app
+        .get(DeliveryOverrideService)
+        .findDeliveryType(showCaseId, 'shop', type, app.order, app.get(CartStore));
     return { ...app, find };
   }
 
@@ -215,6 +217,19 @@ describe('where the showcase decides the order type', () => {
   ])('the tap goes no further when %s', async (_case, showCaseId, options, told) => {
     const { find, said, cart } = await tap(showCaseId, options);
     expect([await find(), said, cart.countProduct('tea')]).toEqual([false, told, 1]);
+  });
+
+  it.each([
+    ['new', [true, 'bakery', 0, ['OrderParamsModal'], []]],
+    ['continue', [false, 'bar', 1, [], ['shop']]],
+  ])('a cart of another brand is asked about before the sheet offers cafés: %s', async (answer, expected) => {
+    const showcases = [{ id: 'café', client_organization_brand_id: 'bakery' }];
+    const { find, get, opened, went } = await tap('café', { answer, shop: { ...shop, showcases } });
+    get(CartStore).setBrandId('bar');
+    get(OrderTypeStateService).setType(takeAway);
+    const mayGoOn = await find(OrderType.TYPE_TAKE_AWAY);
+    const { brandId } = get(OrderSalePointStateService);
+    expect([mayGoOn, brandId, get(OrderCartStateService).count, opened, went]).toEqual(expected);
   });
 
   it('an order that the buyer keeps stays as it was, and the next tap asks again', async () => {

@@ -122,7 +122,7 @@ export class OrderService extends InitializableService {
 
   /**
    * Gives the order the only brand of the city, or the one whose showcase the buyer has tapped. False when the buyer
-   * keeps the order of another brand; if they want to go on with that, its catalogue opens.
+   * keeps the order of another brand.
    */
   async autoSetBrand(): Promise<boolean> {
     const { brands } = this.cartStore;
@@ -135,9 +135,7 @@ export class OrderService extends InitializableService {
     const brandId = this.shop.getBrandIdByShowCaseId(showCaseIdFromBtn);
     if (!brandId || brandId === this.place.brandId) return true;
     this.cartState.setShowCaseIdFromBtn('');
-    const answer = await this.takeBrand(brandId);
-    if (answer === 'continue') void this.nav.shop();
-    return answer === 'new';
+    return this.setBrandIdByShowCaseId(showCaseIdFromBtn);
   }
 
   /**
@@ -157,8 +155,19 @@ export class OrderService extends InitializableService {
     return answer;
   }
 
-  setBrandIdByShowCaseId(showCaseId: string): void {
-    void this.places.takeBrand(this.shop.getBrandIdByShowCaseId(showCaseId));
+  /**
+   * Gives the order the brand of this showcase, if it has one. False when the buyer keeps the order of another brand; if
+   * they want to go on with that, its catalogue opens.
+   */
+  async setBrandIdByShowCaseId(showCaseId: string): Promise<boolean> {
+    const brandId = this.shop.getBrandIdByShowCaseId(showCaseId);
+    if (!brandId) {
+      await this.places.takeBrand(null);
+      return true;
+    }
+    const answer = await this.takeBrand(brandId);
+    if (answer === 'continue') void this.nav.shop();
+    return answer === 'new';
   }
 
   /** Answers "new", "continue", or with an empty text for neither. A second quick tap waits for the same answer. */

@@ -31,7 +31,7 @@ export const enterShop: ActionHandler = async (showCaseId = '') => {
   const typeBefore = typeCode();
   const { SHOP } = NavigationActionCode;
   if (!(await override.findDeliveryType(showCaseId, SHOP, typeBefore, orderService, cartStore))) return;
-  if (override.isNeedOverride && showCaseId) orderService.setBrandIdByShowCaseId(showCaseId);
+  if (override.isNeedOverride && showCaseId) await orderService.setBrandIdByShowCaseId(showCaseId);
   cartState.setShowCaseIdFromBtn(showCaseId);
   cartState.setActionFromBtn(SHOP);
 
