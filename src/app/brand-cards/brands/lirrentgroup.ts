@@ -3,7 +3,7 @@ import css from './lirrentgroup.css' with { loader: 'text' };
 
 const LOGO = 'kvr-upload/brands/Lirrent/logo%403x.png';
 
-export const lirrentgroup: BrandCard = ({ row, picture, text, value, icon, tap }) => ({
+export const lirrentGroup: BrandCard = ({ row, picture, text, value, icon, tap }) => ({
   key: 'lirrentgroup',
   css,
   loggedOut: [

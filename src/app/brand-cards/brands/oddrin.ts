@@ -42,3 +42,6 @@ export const oddrin: BrandCard = ({ box, row, picture, text, label, value, mark,
     ],
   };
 };
+
+/** The brand's second organisation has the same card. */
+export const oddrinSecond: BrandCard = (blocks) => oddrin(blocks);

@@ -3,7 +3,7 @@ import css from './ustrel.css' with { loader: 'text' };
 
 const FILES = 'kvr-upload/brands/olvast/img';
 
-export const ustrel: BrandCard = ({ box, row, picture, text, label, value, tap, sum }) => ({
+export const olvast: BrandCard = ({ box, row, picture, text, label, value, tap, sum }) => ({
   key: 'ustrel',
   css,
   loggedOut: [

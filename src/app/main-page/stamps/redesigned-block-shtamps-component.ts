@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, type Type } from '@angular/core';
 import { LateBlockComponent } from '../../core/areas';
 import { OrgService } from '../../core/organisation';
 import type { CommonShtampsBlock } from '../data';
@@ -8,19 +8,9 @@ import type { CommonShtampsBlock } from '../data';
   selector: 'redesigned-block-shtamps',
   imports: [LateBlockComponent],
   template: `
-    @if (org.isZurrow) {
-      <app-late-block [code]="zurrow" [inputs]="{ block: block(), isFromMain: isFromMain() }">
-        <div class="place"></div>
-      </app-late-block>
-    } @else if (org.isOlvast) {
-      <app-late-block [code]="olvast" [inputs]="{ block: block() }">
-        <div class="place"></div>
-      </app-late-block>
-    } @else {
-      <app-late-block [code]="standard" [inputs]="{ block: block(), isFromMain: isFromMain() }">
-        <div class="place"></div>
-      </app-late-block>
-    }
+    <app-late-block [code]="card" [inputs]="inputs()">
+      <div class="place"></div>
+    </app-late-block>
   `,
   styles: `
     /* so that what stands below does not jump */
@@ -33,16 +23,22 @@ import type { CommonShtampsBlock } from '../data';
 export class RedesignedBlockShtampsComponent {
   readonly block = input.required<CommonShtampsBlock>();
   readonly isFromMain = input(false);
-  protected readonly org = inject(OrgService);
+  private readonly org = inject(OrgService);
 
-  protected readonly zurrow = () =>
-    import('./kvr-zurrow-redesigned-block-shtamps-component').then(
-      (m) => m.KvrZurrowRedesignedBlockShtampsComponent,
-    );
-  protected readonly olvast = () =>
-    import('./kvr-olvast-block-shtamps-component').then((m) => m.KvrOlvastBlockShtampsComponent);
-  protected readonly standard = () =>
-    import('./kvr-default-redesigned-block-shtamps-component').then(
+  protected readonly inputs = computed(() => {
+    const block = this.block();
+    return this.org.isOlvast ? { block } : { block, isFromMain: this.isFromMain() };
+  });
+
+  protected readonly card = (): Promise<Type<unknown>> => {
+    if (this.org.isZurrow)
+      return import('./kvr-zurrow-redesigned-block-shtamps-component').then(
+        (m) => m.KvrZurrowRedesignedBlockShtampsComponent,
+      );
+    if (this.org.isOlvast)
+      return import('./kvr-olvast-block-shtamps-component').then((m) => m.KvrOlvastBlockShtampsComponent);
+    return import('./kvr-default-redesigned-block-shtamps-component').then(
       (m) => m.KvrDefaultRedesignedBlockShtampsComponent,
     );
+  };
 }
