@@ -83,6 +83,7 @@ test('all ways to a dish know its price at the café of the order, after a resta
 
   await setDay(page, stand, 27);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))); // the phone has slept
+  await expect(page.getByRole('article', { name: 'Сырники' }).last()).toContainText('527 ₽');
   await expectEverywhere(page, 527, 'Сдобрина на Баумана, доставка, 27', 0); // the cart is priced when it opens
   await page.goto(page.url().replace(/#.*/, '#/shop/cart'));
   await expect(page.locator('app-shop-cart')).toContainText('527.00 ₽');

@@ -25,6 +25,7 @@ import { ShopCartButtonComponent } from '../../order/cart-button';
 import { OrderDateTimeStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
 import { OrderTelling } from '../../order/telling';
+import { MinuteClock } from '../../order/times';
 import { NavigationActionService } from '../../shell/actions';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { CatalogSkeletonComponent } from '../../ui/catalog-skeletons';
@@ -68,6 +69,7 @@ import { SearchListComponent } from '../search/search-list-component';
 export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   private readonly actions = inject(NavigationActionService);
   private readonly addresses = inject(ChooseAddressService);
+  private readonly clock = inject(MinuteClock);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(WexorService);
   private readonly nav = inject(NavService);
@@ -107,6 +109,11 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     effect(() => {
       if (this.state.isOfAnotherShowCase) untracked(() => void this.fetchCatalog(false));
     });
+    // The phone may sleep on this page until the next day.
+    effect(() => {
+      this.clock.today();
+      untracked(() => this.refreshOld());
+    });
     void inject(ModalCtrlService).closeModal('isActionAndCloseModals');
   }
 
@@ -115,7 +122,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    if (this.loadedFor !== this.terms.now) void this.doRefresh(false); // changed in the cart, for example
+    this.refreshOld(); // the place may have been changed in the cart, for example
     const salePoint = this.page.desk()?.physicalSalePoint;
     if (salePoint) this.addresses.setSalePoint(salePoint).catch(console.error);
   }
@@ -132,6 +139,10 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
 
   protected openMenu(): void {
     this.actions.doAction({ action: NavigationActionCode.MENU });
+  }
+
+  private refreshOld(): void {
+    if (this.loadedFor !== this.terms.now) void this.doRefresh(false);
   }
 
   private async fetchCatalog(force: boolean): Promise<void> {

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  signal,
+  untracked,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewDidLeave, ViewWillEnter } from '@ionic/angular';
@@ -11,6 +20,7 @@ import { VarTextPipe } from '../../core/texts';
 import { ShopCartButtonComponent } from '../../order/cart-button';
 import { OrderCartStateService, OrderDateTimeStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
+import { MinuteClock } from '../../order/times';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { ProductSkeletonComponent } from '../../ui/catalog-skeletons';
 import { PageComponent } from '../../ui/page';
@@ -50,6 +60,7 @@ import { SearchListComponent } from '../search/search-list-component';
 })
 export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   private readonly categoryId = inject(ActivatedRoute).snapshot.paramMap.get('categoryId') ?? '';
+  private readonly clock = inject(MinuteClock);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(WexorService);
   private readonly org = inject(OrgService);
@@ -75,7 +86,11 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   private isShown = true;
 
   constructor() {
-    void this.initFetchProducts(false);
+    // Again with each new day: the phone may sleep on this page.
+    effect(() => {
+      this.clock.today();
+      untracked(() => void this.initFetchProducts(false));
+    });
     inject(OrderDateTimeStateService)
       .changeOrderParamsEvent$.pipe(
         filter(() => this.isShown),
