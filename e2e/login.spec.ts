@@ -112,8 +112,12 @@ test('a newcomer reads of the welcome bonus before anything else comes, and the 
   await page.getByLabel('Имя').fill('Марат');
   await page.getByRole('button', { name: 'Далее' }).last().click();
   await answerAlert(page, 'Вам начислено 200 бонусов');
-  const putOff = page.getByRole('button', { name: 'Напомнить позже' });
-  await Promise.all([chooseTakeAway(page), putOff.click()]); // either sheet may lie on top
+  await page.getByRole('button', { name: 'Условие согласия' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(2);
+  await page.locator('app-agreement-text-modal').getByRole('button').last().click();
+  await expect(page.locator('ion-modal')).toHaveCount(1); // the order waits for the answer
+  await page.getByRole('button', { name: 'Напомнить позже' }).click();
+  await chooseTakeAway(page);
   await expectNoSheet(page);
   await page.getByRole('navigation').getByRole('button', { name: 'Корзина' }).click();
   await expect(page.locator('app-shop-cart')).toContainText('Печенье с шоколадом');

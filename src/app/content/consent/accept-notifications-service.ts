@@ -25,7 +25,7 @@ export class AcceptNotificationsService {
     if (!this.isRefusedReceiveMessages) return;
     this.isPutOff = false;
     const canDismiss = () => Promise.resolve(this.isPutOff || !this.isRefusedReceiveMessages);
-    void this.modals.openModal('AcceptNotificationsModalComponent', { cssClass: 'auto-height', canDismiss });
+    void this.modals.openFirst('AcceptNotificationsModalComponent', { cssClass: 'auto-height', canDismiss });
   }
 
   /** Lets the sheet go without a consent, until the next start or login. */

@@ -130,6 +130,19 @@ describe('ModalCtrlService', () => {
     expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
   });
 
+  it('opens nothing over the first question but what that shows itself', async () => {
+    void modals.openFirst('CitiesListPage');
+    await shown(1);
+    void modals.openModal('LoginPage');
+    void modals.openFirst('CrossModal');
+    await shown(2);
+    await modals.closeModal();
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
+    await modals.closeModal();
+    await vi.waitFor(() => expect(modals.getOpenModals()).toEqual(['LoginPage']));
+  });
+
   it('opens no sheet when all are removed in the moment in which the alert is answered', async () => {
     let answer = () => {};
     answered = new Promise((resolve) => (answer = resolve));

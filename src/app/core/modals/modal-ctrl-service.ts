@@ -47,11 +47,29 @@ export class ModalCtrlService {
   private isKeptAway = false;
   private isCanDismiss = true;
   private presenting: Promise<void> = Promise.resolve();
-  /** Ends when the guest has answered the sheet of `openFirst`. */
+  /** Ends when the guest has answered the sheets of `openFirst`. */
   private first?: Promise<unknown>;
 
   /** Answers when the sheet has closed. `REFUSED` and `REMOVED` are truthy: compare a yes-or-no result with `true`. */
   async openModal<Name extends SheetName>(
+    name: Name,
+    ...args: SheetArguments<Name>
+  ): Promise<SheetResult<Name>> {
+    if (this.first) await this.first;
+    return this.open(name, ...args);
+  }
+
+  /**
+   * For a question that comes before all others, and for what it shows itself: the other sheets wait until the guest has
+   * answered it.
+   */
+  openFirst<Name extends SheetName>(name: Name, ...args: SheetArguments<Name>): Promise<SheetResult<Name>> {
+    const answer = this.open(name, ...args);
+    this.first = Promise.allSettled([this.first, answer]);
+    return answer;
+  }
+
+  private async open<Name extends SheetName>(
     name: Name,
     ...args: SheetArguments<Name>
   ): Promise<SheetResult<Name>> {
@@ -64,7 +82,6 @@ export class ModalCtrlService {
       handle = true,
       onLeaving,
     } = options;
-    if (this.first) await this.first;
     const area = this.areas.find(({ sheets }) => sheets?.[name]);
     const screen = area?.sheets?.[name] as AnyScreen | undefined;
     if (!area || !screen) throw new Error(`No area has the sheet "${name}"`);
@@ -120,13 +137,6 @@ export class ModalCtrlService {
     } finally {
       this.openSheets = this.openSheets.filter((open) => open !== sheet);
     }
-  }
-
-  /** For a question that comes before all others: the other sheets wait until the guest has answered it. */
-  openFirst<Name extends SheetName>(name: Name, ...args: SheetArguments<Name>): Promise<SheetResult<Name>> {
-    const answer = this.openModal(name, ...args);
-    this.first = answer.catch(() => undefined);
-    return answer;
   }
 
   /** Closes the sheet in which the element stands. Screens use `injectSheet` for this. */
