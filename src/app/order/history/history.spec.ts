@@ -137,6 +137,32 @@ describe('repeating an order', () => {
     expect(said).toEqual(['cart page', expect.stringContaining('Не все позиции')]);
   });
 
+  it('follows the last tap, whichever order comes first', async () => {
+    const answers: Record<string, ((reply: object) => void)[]> = { tea: [], roll: [] };
+    const { get, said } = await startOrderEngine({
+      replies: {
+        'copy-order': ({ body }) =>
+          new Promise<object>((resolve) =>
+            answers[(body as { order_id: string }).order_id].push((reply) => resolve(reply)),
+          ),
+      },
+    });
+    Object.assign(get(NavService), { shopCart: async () => undefined });
+    const repeats = get(RepeatOrderService);
+    const all = ['tea', 'roll', 'tea', 'roll'].map((id) => repeats.copyOrder(id));
+    await vi.waitFor(() => expect([answers['tea'].length, answers['roll'].length]).toEqual([2, 2]));
+    const cart = (id: string) => ({ cart: [{ ...line, product: { id, name: id, price: 1 } }] });
+    const products = () => Object.keys(get(OrderCartStateService).products);
+    answers['tea'][0](cart('tea'));
+    answers['roll'][0](cart('roll'));
+    answers['tea'][1]({ success: false });
+    await Promise.all(all.slice(0, 3));
+    expect([products(), said, repeats.orderId()]).toEqual([[], [], 'roll']);
+    answers['roll'][1](cart('roll'));
+    await all[3];
+    expect([products(), repeats.orderId()]).toEqual([['roll'], null]);
+  });
+
   it('empties the cart and stays when nothing is on sale', async () => {
     expect(await repeat({ cart: null })).toEqual({ said: ['Позиций нет в наличии'], products: {} });
   });

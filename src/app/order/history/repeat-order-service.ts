@@ -5,6 +5,7 @@ import { NavService } from '../../core/navigation';
 import { NavigationActionCode as Code } from '../../core/platform';
 import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type CopyOrderReply } from '../../core/server';
+import { Latest } from '../../core/start';
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { ChooseAddressService } from '../addresses';
@@ -48,8 +49,11 @@ export class RepeatOrderService {
   private readonly shop = inject(ShopSettingsStore);
   private readonly texts = inject(VariablesStateService);
   private readonly running = signal<string | null>(null);
+  private readonly latest = new Latest();
+  /** The page on which the guest waits for it. */
+  private waitsOn = '';
 
-  /** The order that is being repeated. Until that is done, no other can be. */
+  /** The order that is being repeated: the last one that the guest has tapped. */
   readonly orderId = this.running.asReadonly();
 
   /**
@@ -57,10 +61,11 @@ export class RepeatOrderService {
    * was.
    */
   async copyOrder(orderId: string, options: RepeatOptions = {}): Promise<void> {
-    if (this.running()) return;
+    if (this.running() === orderId) return;
     this.running.set(orderId);
-    const page = this.page();
-    const isHere = () => page === this.page() && !options.sheet?.destroyed;
+    this.waitsOn = this.page();
+    const isLatest = this.latest.begin();
+    const isHere = () => isLatest() && this.waitsOn === this.page() && !options.sheet?.destroyed;
     try {
       const reply = await this.api.copyOrder({ order_id: orderId });
       if (!isHere()) return;
@@ -68,9 +73,9 @@ export class RepeatOrderService {
       if (items.length && !(await this.chooseBrand(items, isHere))) return;
       await this.takeOver(items, !!reply.skippedProducts?.length, options);
     } catch (failure) {
-      void this.alerts.error(failure);
+      if (isLatest()) void this.alerts.error(failure);
     } finally {
-      this.running.set(null);
+      if (isLatest()) this.running.set(null);
     }
   }
 
@@ -130,6 +135,7 @@ export class RepeatOrderService {
     for (const item of items) this.cart.add(item);
     void this.cart.remoteCalcCart();
     await (this.order.lacksBrand ? this.nav.brandsList() : this.nav.shopCart());
+    this.waitsOn = this.page(); // for an order that the guest has tapped while this one opened the cart
     await options.inCart?.();
     if (isSomeMissing) this.tell(someMissing);
   }
