@@ -5,49 +5,58 @@ interface StoredKey {
   onLogout: 'keep' | 'remove';
 }
 
+/** Behind the prefix, loaded at the start, and read at once through the settings service. */
+const setting = {
+  stays: { prefixed: true, onLogout: 'keep' },
+  goes: { prefixed: true, onLogout: 'remove' },
+} as const;
+const plain = {
+  stays: { prefixed: false, onLogout: 'keep' },
+  goes: { prefixed: false, onLogout: 'remove' },
+} as const;
+
 /** Every key that the app keeps on the device, beside the replies of the server (below). */
 export const StoredKeys = {
-  // Loaded at start and read at once through the settings service.
-  token: { prefixed: true, onLogout: 'keep' },
-  isClientBuyerLogin: { prefixed: true, onLogout: 'keep' }, // as "false"
-  session: { prefixed: true, onLogout: 'keep' }, // another text with each login and logout
-  previewToken: { prefixed: true, onLogout: 'keep' }, // tells whose replies are stored
-  isFirstEnter: { prefixed: true, onLogout: 'keep' },
-  cart: { prefixed: true, onLogout: 'remove' },
-  lastOrder: { prefixed: true, onLogout: 'remove' },
-  isOrderUnanswered: { prefixed: true, onLogout: 'remove' }, // "told" once the guest knows
+  token: setting.stays,
+  isClientBuyerLogin: setting.stays, // as "false"
+  session: setting.stays, // another text with each login and logout
+  previewToken: setting.stays, // tells whose replies are stored
+  isFirstEnter: setting.stays,
+  cart: setting.goes,
+  lastOrder: setting.goes,
+  isOrderUnanswered: setting.goes, // "told" once the guest knows
   // the server may still have an earlier place for the order
-  isOrderUntold: { prefixed: true, onLogout: 'remove' },
-  isGiftUnanswered: { prefixed: true, onLogout: 'remove' },
-  isRatingUnanswered: { prefixed: true, onLogout: 'remove' },
-  isSignUpUnanswered: { prefixed: true, onLogout: 'remove' },
-  last_order_payment_type: { prefixed: true, onLogout: 'remove' },
-  lastDeliveryAddresses: { prefixed: true, onLogout: 'remove' },
-  lastSalePoints: { prefixed: true, onLogout: 'remove' },
+  isOrderUntold: setting.goes,
+  isGiftUnanswered: setting.goes,
+  isRatingUnanswered: setting.goes,
+  isSignUpUnanswered: setting.goes,
+  last_order_payment_type: setting.goes,
+  lastDeliveryAddresses: setting.goes,
+  lastSalePoints: setting.goes,
 
   // The store's own copies: logging out changes the states, and the store writes them again.
-  AppState: { prefixed: false, onLogout: 'keep' },
-  OrderState: { prefixed: false, onLogout: 'keep' },
+  AppState: plain.stays,
+  OrderState: plain.stays,
 
-  lastStart: { prefixed: false, onLogout: 'remove' }, // the hosting page reads it, too
-  theme: { prefixed: false, onLogout: 'keep' }, // for the hosting page alone
-  authRestriction: { prefixed: false, onLogout: 'remove' },
-  codeTemplateHtml: { prefixed: false, onLogout: 'remove' },
-  country: { prefixed: false, onLogout: 'keep' },
-  cityId: { prefixed: false, onLogout: 'keep' },
-  dayOfMonth: { prefixed: false, onLogout: 'keep' },
-  countingDaysReceipt: { prefixed: false, onLogout: 'keep' },
+  lastStart: plain.goes, // the hosting page reads it, too
+  theme: plain.stays, // for the hosting page alone
+  authRestriction: plain.goes,
+  codeTemplateHtml: plain.goes,
+  country: plain.stays,
+  cityId: plain.stays,
+  dayOfMonth: plain.stays,
+  countingDaysReceipt: plain.stays,
 
   // Parameters of the page's address, for starts without a query.
-  mobile_zelk_t: { prefixed: false, onLogout: 'remove' },
-  mobile_zelk_o: { prefixed: false, onLogout: 'keep' },
-  mobile_zelk_wexor_api_url: { prefixed: false, onLogout: 'keep' },
-  mobile_zelk_p: { prefixed: false, onLogout: 'keep' },
-  mobile_zelk_h: { prefixed: false, onLogout: 'keep' },
-  mobile_zelk_port: { prefixed: false, onLogout: 'keep' },
-  mobile_zelk_defp: { prefixed: false, onLogout: 'keep' },
-  mobile_zelk_defh: { prefixed: false, onLogout: 'keep' },
-  mobile_zelk_defport: { prefixed: false, onLogout: 'keep' },
+  mobile_zelk_t: plain.goes,
+  mobile_zelk_o: plain.stays,
+  mobile_zelk_wexor_api_url: plain.stays,
+  mobile_zelk_p: plain.stays,
+  mobile_zelk_h: plain.stays,
+  mobile_zelk_port: plain.stays,
+  mobile_zelk_defp: plain.stays,
+  mobile_zelk_defh: plain.stays,
+  mobile_zelk_defport: plain.stays,
 } as const satisfies Record<string, StoredKey>;
 
 type Name = keyof typeof StoredKeys;
@@ -57,30 +66,16 @@ type Name = keyof typeof StoredKeys;
 export type PlainKey = {
   [Key in Name]: (typeof StoredKeys)[Key]['prefixed'] extends true ? never : Key;
 }[Name];
-export type SettingsKey = (typeof AutoloadKeys)[number];
+export type SettingsKey = Exclude<Name, PlainKey>;
 /** A key with the organisation's prefix. Only the services of this folder make such keys. */
 export type PrefixedKey = string & { readonly isPrefixed: true };
 
 export const behind = (prefix: string, key: string) => (prefix + key) as PrefixedKey;
 
 /** The keys that the settings service holds in memory. */
-export const AutoloadKeys = [
-  'cart',
-  'lastOrder',
-  'isOrderUnanswered',
-  'isOrderUntold',
-  'isGiftUnanswered',
-  'isRatingUnanswered',
-  'isSignUpUnanswered',
-  'last_order_payment_type',
-  'token',
-  'isClientBuyerLogin',
-  'session',
-  'previewToken',
-  'isFirstEnter',
-  'lastDeliveryAddresses',
-  'lastSalePoints',
-] as const;
+export const AutoloadKeys = (Object.keys(StoredKeys) as Name[]).filter(
+  (name): name is SettingsKey => StoredKeys[name].prefixed,
+);
 
 /**
  * Endpoints whose stored replies are the same for everybody. Replies are stored behind the prefix, under the endpoint's
