@@ -1,5 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { DEPLOYMENT } from '../../../deployment/deployment';
+import { CodeLoader } from '../../core/areas';
 import { GlobalWindow } from '../../core/platform';
 import { HttpService } from '../../core/server';
 import { InitializableService } from '../../core/start';
@@ -8,12 +9,8 @@ import { DeviceInfoService } from './device-info-service';
 import { EcomBufferDispatcher } from './ecom-buffer-dispatcher';
 import { EcomCloseSubscriber } from './ecom-close-subscriber';
 import { EcomEventState } from './ecom-event-state';
-import { EcomHttpDispatcher } from './ecom-http-dispatcher';
 import { EcomManualEvents } from './ecom-manual-events';
 import { EcomOnlineSubscriber } from './ecom-online-subscriber';
-import { EcomPopupBatchDispatcher } from './ecom-popup-batch-dispatcher';
-import { EcomRecordDispatcher } from './ecom-record-dispatcher';
-import { EcomResponseHandler } from './ecom-response-handler';
 import { IntegrationSettingsStateService } from './integration-settings-state-service';
 
 /** A page's visit is reported so much later, so that the request does not disturb the page while it opens. */
@@ -31,7 +28,10 @@ export class WexorService extends InitializableService {
   private readonly settings = inject(IntegrationSettingsStateService);
   private readonly deviceInfo = inject(DeviceInfoService);
   private readonly state = new EcomEventState(this.window, () => this.window.ORGANIZATION_ID ?? '');
-  private readonly gate = this.buildPipeline(inject(HttpService), inject(WidgetService));
+  private readonly http = inject(HttpService);
+  private readonly widgets = inject(WidgetService);
+  private readonly code = inject(CodeLoader);
+  private readonly gate = new EcomBufferDispatcher();
   private readonly events = new EcomManualEvents((event) => this.gate.dispatch(event));
 
   constructor() {
@@ -40,7 +40,7 @@ export class WexorService extends InitializableService {
     const page = ecomPageObject(this.window); // the widget runtime reads both functions when it starts
     page.processEvent = (name, data) => this.dispatchEvent(name, data);
     page.getSessionKey = () => this.getSessionKey();
-    void inject(WidgetService).loadBundle();
+    void this.widgets.loadBundle();
     // These two get the common fields here, so that their time is that of the event.
     const report = (eventName: string) => this.gate.dispatch(this.state.getEvent(eventName));
     const owner = inject(DestroyRef);
@@ -61,7 +61,9 @@ export class WexorService extends InitializableService {
     }
     try {
       this.state.init(this.getProjectKey(), await this.deviceInfo.getUniqueDeviceId());
-      this.gate.init();
+      const { eventDelivery } = await this.code.loadInTime(() => import('./event-delivery'));
+      const url = () => this.window.WEXOR_API_URL || DEPLOYMENT.eventsUrl;
+      this.gate.init(eventDelivery(this.state, this.http, this.widgets, url));
     } catch (error) {
       // Without a device id the service would take all such devices for one visitor.
       console.error(error);
@@ -99,17 +101,5 @@ export class WexorService extends InitializableService {
 
   getProjectKey(): string {
     return this.settings.getWexorProjectKey() ?? '';
-  }
-
-  private buildPipeline(http: HttpService, widgets: WidgetService): EcomBufferDispatcher {
-    const replies = new EcomResponseHandler(this.state, widgets);
-    const sending = new EcomHttpDispatcher(
-      http,
-      () => this.window.WEXOR_API_URL || DEPLOYMENT.eventsUrl,
-      replies,
-    );
-    const batching = new EcomPopupBatchDispatcher((events) => sending.dispatch(events));
-    const completion = new EcomRecordDispatcher(this.state, (event) => batching.dispatch(event));
-    return new EcomBufferDispatcher((event) => completion.dispatch(event));
   }
 }
