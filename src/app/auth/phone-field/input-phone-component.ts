@@ -22,7 +22,7 @@ import { CountryCodeSelectComponent } from './country-code-select-component';
 
 const COUNTRY_KEY = 'country';
 
-/** The phone number, typed into the mask of the chosen country. The choice is remembered on the device. */
+/** The phone number, typed into the mask of the chosen country, which is remembered on the device. */
 @Component({
   selector: 'app-input-phone',
   imports: [CountryCodeSelectComponent, MaskDirective],
@@ -74,7 +74,6 @@ export class InputPhoneComponent implements OnInit {
     this.clear();
     const country = this.countries().find((known) => known.code === code);
     if (country) this.setCountry(country);
-    this.keepCountry();
     this.isListShown.set(false);
   }
 
@@ -125,7 +124,7 @@ export class InputPhoneComponent implements OnInit {
     this.validate.setCountryCode(country.code);
   }
 
-  /** Not before the guest has chosen it or typed a number of it: who only looks at the field has no country yet. */
+  /** Not before the guest has typed a number of it: in a profile it can't be changed after that. */
   private keepCountry(): void {
     const country = this.country();
     if (country) void this.storage.set(COUNTRY_KEY, country);
