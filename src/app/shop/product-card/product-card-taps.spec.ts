@@ -59,20 +59,26 @@ it.each<[string, Case, number, string[]]>([
   expect({ count: cart.countProduct('a'), opened }).toEqual({ count, opened: sheets });
 });
 
-it('shows a product as the café sells it that the guest has chosen only after the tap', async () => {
-  const { taps, card, get, openModal } = await cardOf(
-    { product: { modifiers: { single: [] } } },
-    {
-      replies: { 'product-list-no-auth-hierarchical': { 1: { products: { a: { id: 'a', price: 250 } } } } },
-      sheets: { OrderParamsModal: () => (get(OrderTypeStateService).setType(TAKE_AWAY), true) },
-    },
-  );
-  get(OrderTypeStateService).clearType();
-  await taps.openProductModal(card);
+it.each<[string, Partial<ServerProduct>, object]>([
+  ['a product', { modifiers: { single: [] } }, { productId: 'a' }], // the sheet looks it up
+  ['a set', { kit }, { product: { price: 250 } }],
+])(
+  'shows %s as the café sells it that the guest has chosen only after the tap',
+  async (_what, given, shown) => {
+    const products = { a: { id: 'a', price: 250 } };
+    const { taps, card, get, openModal } = await cardOf(
+      { product: given },
+      {
+        replies: { 'product-list-no-auth-hierarchical': { 1: { products } } },
+        sheets: { OrderParamsModal: () => (get(OrderTypeStateService).setType(TAKE_AWAY), true) },
+      },
+    );
+    get(OrderTypeStateService).clearType();
+    await taps.openProductModal(card);
 
-  const product = expect.objectContaining({ price: 250 }) as unknown;
-  expect(openModal.mock.lastCall).toMatchObject(['ShopProductViewModal', {}, { product }]);
-});
+    expect(openModal.mock.lastCall?.[2]).toMatchObject(shown);
+  },
+);
 
 it('takes two taps for one while the guest sets the order up, and lets the cart wait for it', async () => {
   let choose = () => {};

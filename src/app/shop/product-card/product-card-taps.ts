@@ -1,10 +1,8 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
-import { AlertService } from '../../core/alerts';
+import { Router } from '@angular/router';
 import { MenuTerms } from '../../core/menus';
 import { NavService } from '../../core/navigation';
-import type { CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService } from '../../core/product';
-import { VariablesStateService } from '../../core/texts';
 import { isOnSale, ProductGate } from '../../order/gate';
 import { CartStore } from '../../order/params';
 import { ShopSettingsStore } from '../../order/settings';
@@ -23,22 +21,20 @@ export const isActive = ({ product }: ProductRow): boolean => product.is_active 
 /** What the taps on a product's card do. */
 @Injectable({ providedIn: 'root' })
 export class ProductCardTaps {
-  private readonly alerts = inject(AlertService);
   private readonly cart = inject(ShopCartService);
   private readonly cartStore = inject(CartStore);
   private readonly destroyRef = inject(DestroyRef);
   private readonly functions = inject(LibraryFunctionService);
   private readonly nav = inject(NavService);
   private readonly gate = inject(ProductGate);
+  private readonly router = inject(Router);
   private readonly shop = inject(ShopSettingsStore);
   private readonly terms = inject(MenuTerms);
-  private readonly texts = inject(VariablesStateService);
 
   /** A shop without a cart only shows its products: they open unchecked. */
   async openProductModal(card: ProductCard): Promise<void> {
-    const { product } = card.row;
-    const shown = this.shop.hide_mobile_app_cart ? product : await this.enter(product);
-    if (shown) await this.showProduct(shown, card);
+    if (this.shop.hide_mobile_app_cart) await this.showProduct(card);
+    else await this.enter(card);
   }
 
   /** Adds the first step, unless there is something to choose. A row's button does so even while the search is in use. */
@@ -47,9 +43,8 @@ export class ProductCardTaps {
     const hasChoices = this.functions.checkModifiers(row) || this.functions.checkKit(row);
     if (isSearchFocus && (hasChoices || card.viewType !== 'row')) return;
     if (!this.hasPriceTap(card) || !isOnSale(row.product)) return;
-    if (!hasChoices) return void (await this.gate.put({ product: row.product }));
-    const shown = await this.enter(row.product);
-    if (shown) await this.showProduct(shown, card);
+    if (hasChoices) await this.enter(card);
+    else await this.gate.put({ product: row.product });
   }
 
   hasPriceTap({ viewType, fromSlider }: ProductCard): boolean {
@@ -67,30 +62,31 @@ export class ProductCardTaps {
     if (isAvailable(row)) this.cart.removeItem(row.product);
   }
 
-  /**
-   * The product, if it may go into the cart. A guest who has chosen the café only on the way gets it as that café sells it.
-   * A card says by its looks that its product is not to be had, and takes no tap.
-   */
-  private async enter(product: CartProductRecord): Promise<CartProductRecord | null | undefined> {
+  /** A card says by its looks that its product is not to be had, and takes no tap. */
+  private async enter(card: ProductCard): Promise<void> {
+    const { product } = card.row;
     const { chosen } = this.terms;
-    if (!isOnSale(product) || !(await this.gate.mayEnter(product))) return undefined;
-    if (chosen === this.terms.chosen) return product;
-    const menu = this.cartStore.showCaseId ?? undefined;
-    const found = await this.functions.getProductFromProductId(this.destroyRef, product.id, menu);
-    if (found === undefined) await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
-    return found;
+    if (!isOnSale(product) || !(await this.gate.mayEnter(product))) return;
+    await this.showProduct(card, chosen === this.terms.chosen);
   }
 
-  /** From the slider a set opens in the product's own sheet, which has rows for its items. */
-  private async showProduct(
-    product: CartProductRecord,
-    { row, viewType, fromSlider }: ProductCard,
-  ): Promise<void> {
-    if (this.functions.checkKit({ product }) && !fromSlider) {
+  /**
+   * From the slider a set opens in the product's own sheet, which has rows for its items. A guest who has chosen the café
+   * only on the way gets the product as that café sells it, not as the card has it (`isAsOnCard`).
+   */
+  private async showProduct({ row, viewType, fromSlider }: ProductCard, isAsOnCard = true): Promise<void> {
+    const { id, is_hidden } = row.product;
+    const showCaseId = this.cartStore.showCaseId ?? undefined;
+    if (this.functions.checkKit(row) && !fromSlider) {
+      const page = this.router.url;
+      const find = () => this.functions.getProductFromProductId(this.destroyRef, id, showCaseId);
+      const product = isAsOnCard ? row.product : await find();
+      if (!product || page !== this.router.url) return;
       await this.nav.openModal('ShopProductViewComboModal', { cssClass: 'large-height' }, { product });
       return;
     }
-    const inputs = { product, viewType, hideProduct: !!row.product.is_hidden };
+    const shown = isAsOnCard ? { product: row.product } : { productId: id, showCaseId };
+    const inputs = { ...shown, viewType, hideProduct: !!is_hidden };
     await this.nav.openModal('ShopProductViewModal', { cssClass: 'auto-height' }, inputs);
   }
 }
