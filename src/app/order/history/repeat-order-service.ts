@@ -50,7 +50,7 @@ export class RepeatOrderService {
   private readonly texts = inject(VariablesStateService);
   private readonly running = signal<string | null>(null);
   private readonly latest = new Latest();
-  /** The page on which the guest waits for it. */
+  /** The page on which the guest waits for the order that they repeat. */
   private waitsOn = '';
 
   /** The order that is being repeated: the last one that the guest has tapped. */

@@ -4,7 +4,7 @@ import { ApiService } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { type OrderState, OrderStateService } from '../../core/store';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
-import { OrderTypeStateService } from '../type-and-place';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 
 const STATUS_PERIOD_MS = 7000;
 
@@ -15,6 +15,7 @@ export class RegisteredDeskLogoutService {
   private readonly nav = inject(NavService);
   private readonly orderState = inject(OrderStateService);
   private readonly orderType = inject(OrderTypeStateService);
+  private readonly place = inject(OrderSalePointStateService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly storage = inject(StorageService);
   private timer?: ReturnType<typeof setInterval>;
@@ -44,6 +45,7 @@ export class RegisteredDeskLogoutService {
     this.stopWatchAndUnsubscribe();
     this.orderState.clearRegisteredDesk();
     if (this.orderType.isInInstitution) this.orderType.clearType();
+    if (!this.orderType.type) this.place.clearOrderSalePoint(); // it was that of the table
     this.shop.updateOrderTypes();
   }
 

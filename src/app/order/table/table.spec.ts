@@ -15,7 +15,7 @@ import { OrderStateService } from '../../core/store';
 import { PopoverCtrlService } from '../popovers';
 import { ShopSettingsStore } from '../settings';
 import { RegisteredDeskButtonsComponent } from '../table-buttons';
-import { OrderTypeStateService } from '../type-and-place';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { callWaiter } from '../waiter/call-waiter';
 import { MobileOrderService } from './mobile-order-service';
 
@@ -153,7 +153,7 @@ describe('the brand that takes no orders in its last hour', () => {
 });
 
 describe('the watch over a table', () => {
-  it('asks every 7 s, also after a failure, and ends a closed table with its type of order, but not its cart', async () => {
+  it('asks every 7 s, also after a failure, and ends a closed table with its type and café, but not its cart', async () => {
     const statuses = [0, { found: true, open: true }, { found: true, open: false }];
     const { get, tables, table, cart, clock, sent, went } = await start({
       'get-table-status': () => statuses.shift()!,
@@ -162,6 +162,7 @@ describe('the watch over a table', () => {
     await tables.registerDesk('qr-7');
     await tables.registerDesk('qr-7');
     get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_IN_INSTITUTION));
+    get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
     cart.add({ product: product('tea') });
     await clock.pass(6999);
     expect(sent('get-table-status')).toEqual([]);
@@ -174,7 +175,10 @@ describe('the watch over a table', () => {
       1,
       'main',
     ]);
-    expect(get(OrderTypeStateService).type).toBeNull();
+    expect([get(OrderTypeStateService).type, get(OrderSalePointStateService).orderSalePoint]).toEqual([
+      null,
+      null,
+    ]);
   });
 
   it('learns of the order that the guest has placed in another tab', async () => {
