@@ -157,6 +157,11 @@ describe('two sizes of one dish', () => {
     ]);
   });
 
+  it('do not each cost the amount of both, which carts of earlier versions have on the line', () => {
+    const old = JSON.stringify({ ...cartOf(...ordered).products['tea'], amount: 1600 });
+    expect(sumOf({ tea: JSON.parse(old) }).sum).toBe(1600);
+  });
+
   it('keep their size, although the server marks another one as the default', () => {
     const { products } = cartOf(ordered[1]);
     const reply = [{ product: pizza('small') as CalcedProduct, amount: 1200, count: 2 }];
