@@ -64,6 +64,6 @@ export class AcceptNotificationsModalComponent {
 
   protected async showAgreementTextModal(): Promise<void> {
     const inputs = { agreementTextPath: 'agreement.newsletter' };
-    await this.modals.openFirst('AgreementTextModalComponent', { cssClass: 'large-height' }, inputs);
+    await this.modals.openOverFirst('AgreementTextModalComponent', { cssClass: 'large-height' }, inputs);
   }
 }

@@ -134,13 +134,25 @@ describe('ModalCtrlService', () => {
     void modals.openFirst('CitiesListPage');
     await shown(1);
     void modals.openModal('LoginPage');
-    void modals.openFirst('CrossModal');
+    void modals.openOverFirst('CrossModal');
     await shown(2);
     await modals.closeModal();
     await new Promise((resolve) => setTimeout(resolve, 50));
     expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
     await modals.closeModal();
     await vi.waitFor(() => expect(modals.getOpenModals()).toEqual(['LoginPage']));
+  });
+
+  it('asks one first question after the other, and removes what waits for them', async () => {
+    void modals.openFirst('CitiesListPage');
+    const next = modals.openFirst('CrossModal');
+    const waiting = modals.openModal('LoginPage');
+    await shown(1);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
+    await modals.removeAllModals();
+    expect(await Promise.all([next, waiting])).toEqual([REMOVED, REMOVED]);
+    expect(open()).toEqual([]);
   });
 
   it('opens no sheet when all are removed in the moment in which the alert is answered', async () => {

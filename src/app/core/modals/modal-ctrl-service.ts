@@ -47,7 +47,7 @@ export class ModalCtrlService {
   private isKeptAway = false;
   private isCanDismiss = true;
   private presenting: Promise<void> = Promise.resolve();
-  /** Ends when the guest has answered the sheets of `openFirst`. */
+  /** Ends when the guest has answered the sheet of `openFirst`. */
   private first?: Promise<unknown>;
 
   /** Answers when the sheet has closed. `REFUSED` and `REMOVED` are truthy: compare a yes-or-no result with `true`. */
@@ -55,21 +55,20 @@ export class ModalCtrlService {
     name: Name,
     ...args: SheetArguments<Name>
   ): Promise<SheetResult<Name>> {
+    const { removals } = this;
     if (this.first) await this.first;
-    return this.open(name, ...args);
+    return removals === this.removals ? this.openOverFirst(name, ...args) : REMOVED;
   }
 
-  /**
-   * For a question that comes before all others, and for what it shows itself: the other sheets wait until the guest has
-   * answered it.
-   */
+  /** For a question that comes before all others: the other sheets wait until the guest has answered it. */
   openFirst<Name extends SheetName>(name: Name, ...args: SheetArguments<Name>): Promise<SheetResult<Name>> {
-    const answer = this.open(name, ...args);
-    this.first = Promise.allSettled([this.first, answer]);
+    const answer = this.openModal(name, ...args);
+    this.first = answer.catch(() => undefined);
     return answer;
   }
 
-  private async open<Name extends SheetName>(
+  /** For what the question of `openFirst` shows itself. */
+  async openOverFirst<Name extends SheetName>(
     name: Name,
     ...args: SheetArguments<Name>
   ): Promise<SheetResult<Name>> {
