@@ -237,6 +237,16 @@ describe('a sale point', () => {
     expect(place.orderSalePoint?.id).toBe(left);
   });
 
+  it.each([
+    ['a take-away', { is_preorder_enabled: true, is_booking_enabled: true }, 'takeaway'],
+    ['what the shop has instead', { is_take_away_enabled: false, is_preorder_enabled: true }, 'preorder'],
+  ])('that the guest chooses for a delivery makes it %s', async (_case, offers, type) => {
+    const { choose, get } = await start({ shop: { ...OPEN_SHOP, ...offers } });
+    get(OrderTypeStateService).setType(new OrderType(10));
+    await choose.setSalePoint(OPEN_SALE_POINT);
+    expect(get(OrderTypeStateService).type?.value).toBe(type);
+  });
+
   it('comes back with the hours that the shop has sent last, those of the evening too', async () => {
     const hours = (open: string | string[], close: string | string[]) => ({
       in_work: { mon: true },

@@ -170,13 +170,14 @@ export class ChooseAddressService {
   }
 
   /**
-   * How the guest gets the order if they choose a sale point for it: a delivery becomes the last type on offer that is
-   * none.
+   * How the guest gets the order if they choose a sale point for it: a delivery becomes a take-away. Where the shop has
+   * none, it becomes the last type on offer.
    */
   get typeToCollect(): OrderType | null {
     const { type } = this.orderType;
+    if (!type?.isDelivery) return type;
     const others = this.cartStore.correctOrderTypes.filter(({ isDelivery }) => !isDelivery);
-    return (type?.isDelivery && others.at(-1)) || type;
+    return others.find(({ isTakeAway }) => isTakeAway) ?? others.at(-1) ?? type;
   }
 
   /**

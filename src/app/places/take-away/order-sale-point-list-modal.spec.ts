@@ -49,7 +49,7 @@ it('lists the points of the groups that serve the order type, also from the cach
   expect((await open()).names).toEqual(['Кафе 1', 'Кафе 3']);
   expect((await open(OrderType.TYPE_PREORDER)).names).toEqual(['Кафе 1']);
   expect((await open(OrderType.TYPE_BOOKING)).names).toHaveLength(3);
-  expect((await open(OrderType.TYPE_DELIVERY)).names).toEqual(['Кафе 1']); // it would become a pre-order
+  expect((await open(OrderType.TYPE_DELIVERY)).names).toEqual(['Кафе 1', 'Кафе 3']); // it would become a take-away
   expect(requests()).toEqual([{}]);
 });
 
