@@ -23,7 +23,7 @@ export class BuyerAtStart {
 
   async resume(): Promise<void> {
     if (this.auth.isLogged()) this.renewOfflineCodes().catch(console.error);
-    await this.subscribeOnRegisteredDeskObserver();
+    void this.subscribeOnRegisteredDeskObserver();
     this.shop.updateOrderTypes();
     if (this.auth.isLogged()) this.handleWexorLogin().catch(console.error);
   }
@@ -36,7 +36,8 @@ export class BuyerAtStart {
   }
 
   private async subscribeOnRegisteredDeskObserver(): Promise<void> {
-    if (this.orderState.getIsMobileOrderActive()) await this.areas.call('watchTable');
+    if (!this.orderState.getIsMobileOrderActive()) return;
+    await this.code.loadInTime(() => this.areas.call('watchTable'));
   }
 
   private async handleWexorLogin(): Promise<void> {
