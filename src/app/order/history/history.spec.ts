@@ -1,3 +1,4 @@
+import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { BRANDS } from '../../../deployment/brands';
 import { OPEN_SALE_POINT, OPEN_SHOP, startOrderEngine } from '../../../testing/start-order-engine';
@@ -120,7 +121,8 @@ describe('repeating an order', () => {
     server.replies['shop-calc-cart'] = () => new Promise(() => undefined);
     Object.assign(get(NavService), { shopCart: async () => void said.push('cart page') });
     cart.add({ product: { id: 'old', name: 'old', price: 1 } });
-    if (leaves) vi.spyOn(get(Router), 'url', 'get').mockReturnValueOnce('/purchase/list');
+    const url = vi.spyOn(get(Router), 'url', 'get');
+    if (leaves) url.mockReturnValueOnce('/purchase/list').mockReturnValueOnce('/purchase/list'); // both taps
     const tap = () => get(RepeatOrderService).copyOrder('order');
     await Promise.all([tap(), tap()]);
     const requests = server.calls.filter(({ endpoint }) => endpoint === 'copy-order');
@@ -170,6 +172,23 @@ describe('repeating an order', () => {
   it('leaves the cart to a guest who has gone to another page meanwhile', async () => {
     const { said, products } = await repeat({ cart: [line] }, { leaves: true });
     expect([said, Object.keys(products)]).toEqual([[], ['old']]);
+  });
+
+  it('fills the cart of a guest who has gone elsewhere, if they have tapped it again there', async () => {
+    const { get, server } = await startOrderEngine();
+    let answer!: (reply: object) => void;
+    server.replies['copy-order'] = () => new Promise<object>((resolve) => (answer = resolve));
+    Object.assign(get(NavService), { shopCart: async () => undefined });
+    const url = vi.spyOn(get(Router), 'url', 'get').mockReturnValue('/purchase/list');
+    const sheet = { destroyed: false, onDestroy: () => () => undefined };
+    const repeated = get(RepeatOrderService).copyOrder('order', { sheet });
+    sheet.destroyed = true;
+    url.mockReturnValue('/profile');
+    await get(RepeatOrderService).copyOrder('order');
+    await vi.waitFor(() => expect(answer).toBeDefined());
+    answer({ cart: [line] });
+    await repeated;
+    expect(Object.keys(get(OrderCartStateService).products)).toEqual(['tea']);
   });
 
   describe('of a shop with two brands', () => {
@@ -261,8 +280,16 @@ describe('repeating an order', () => {
   });
 
   it.each([
-    ['goes on', true, ['tea']],
-    ['backs out', undefined, ['old']],
+    ['goes on', () => true, ['tea']],
+    ['backs out', () => undefined, ['old']],
+    [
+      'goes on, but has tapped another order since',
+      () => {
+        void TestBed.inject(RepeatOrderService).copyOrder('unanswered');
+        return true;
+      },
+      ['old'],
+    ],
   ])(
     'of dantry takes the type of the menu, and waits until the guest %s',
     async (_case, answer, expected) => {
@@ -273,8 +300,13 @@ describe('repeating an order', () => {
           showcases: [{ id: 'menu' }],
           delivery_payment_groups: [{ delivery_override: { takeaway } }],
         },
-        replies: { 'copy-order': { cart: [line] } },
-        sheets: { OrderParamsModal: () => answer },
+        replies: {
+          'copy-order': ({ body }) =>
+            (body as { order_id: string }).order_id === 'order'
+              ? { cart: [line] }
+              : new Promise<object>(() => undefined),
+        },
+        sheets: { OrderParamsModal: answer },
         answer: 'cancel',
       });
       get(GlobalWindow).ORGANIZATION_ID = BRANDS.dantry;

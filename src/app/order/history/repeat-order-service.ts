@@ -50,8 +50,9 @@ export class RepeatOrderService {
   private readonly texts = inject(VariablesStateService);
   private readonly running = signal<string | null>(null);
   private readonly latest = new Latest();
-  /** The page on which the guest waits for the order that they repeat. */
+  /** The page on which the guest waits for the order that they repeat, and the sheet if they have tapped it in one. */
   private waitsOn = '';
+  private waitsIn?: DestroyRef;
 
   /** The order that is being repeated: the last one that the guest has tapped. */
   readonly orderId = this.running.asReadonly();
@@ -61,11 +62,12 @@ export class RepeatOrderService {
    * was.
    */
   async copyOrder(orderId: string, options: RepeatOptions = {}): Promise<void> {
+    this.waitsOn = this.page();
+    this.waitsIn = options.sheet;
     if (this.running() === orderId) return;
     this.running.set(orderId);
-    this.waitsOn = this.page();
     const isLatest = this.latest.begin();
-    const isHere = () => isLatest() && this.waitsOn === this.page() && !options.sheet?.destroyed;
+    const isHere = () => isLatest() && this.waitsOn === this.page() && !this.waitsIn?.destroyed;
     try {
       const reply = await this.api.copyOrder({ order_id: orderId });
       if (!isHere()) return;
@@ -101,7 +103,7 @@ export class RepeatOrderService {
     if (this.orderState.table) return true;
     const showCaseId = await this.menus.find(items.map(({ product }) => product.id));
     if (showCaseId === null || !isHere()) return false;
-    if (this.override.isNeedOverride && showCaseId) return this.chooseByShowCase(showCaseId);
+    if (this.override.isNeedOverride && showCaseId) return this.chooseByShowCase(showCaseId, isHere);
 
     const brandId = this.shop.getBrandIdByShowCaseId(showCaseId);
     if (brandId === this.place.brandId || (!brandId && !this.shop.is_brands_enabled)) return true;
@@ -111,11 +113,11 @@ export class RepeatOrderService {
   }
 
   /** For the brand dantry the menu also decides the order type, as after a tap on the main page. */
-  private async chooseByShowCase(showCaseId: string): Promise<boolean> {
+  private async chooseByShowCase(showCaseId: string, isHere: () => boolean): Promise<boolean> {
     const { cartStore, order } = this;
     const typeCode = this.orderType.type?.code ?? 0;
-    if (!(await this.override.findDeliveryType(showCaseId, Code.SHOP, typeCode, order, cartStore)))
-      return false;
+    const mayGoOn = await this.override.findDeliveryType(showCaseId, Code.SHOP, typeCode, order, cartStore);
+    if (!mayGoOn || !isHere()) return false;
     await order.setBrandIdByShowCaseId(showCaseId);
     this.cartState.setShowCaseIdFromBtn(showCaseId);
     return true;
