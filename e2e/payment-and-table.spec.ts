@@ -70,7 +70,7 @@ test('"back" leads from the order to the cart at once, however many pages the ba
   const cancel = bank(page).getByRole('button', { name: 'Отменить' });
   const back = () => page.evaluate(() => history.back());
   await openWithCart(page, { steak: 1 });
-  await button(page, 'Оформить заказ').click();
+  await page.locator('app-shop-cart').getByRole('button', { name: 'Оформить заказ' }).click();
   await chooseAnotherCard(page);
   await order(page).click();
   await atBank(page, 'Оплатить', '0002');
