@@ -9,7 +9,7 @@ import {
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
-import type { ServerState } from '../../core/server';
+import { ApiService, type ServerState } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { MenuFinder } from '../gate';
 import { CartStateService } from '../params';
@@ -139,6 +139,29 @@ it.each<[string, Answer, unknown[]]>([
   const { cityId } = app.get(OrderSalePointStateService);
   expect([app.get(OrderTypeStateService).type?.value, cityId]).toEqual(expected);
   expect([books.type, books.city_id]).toEqual(expected);
+});
+
+it('a menu that is asked for in the moment of a change is that of the new place', async () => {
+  const { get, place, books, telling, server } = await start();
+  let placeOfMenu: unknown;
+  server.replies['shop-product-list-page'] = () => {
+    placeOfMenu = books.takeaway_physical_sale_point_id;
+    return {};
+  };
+  await telling.settle();
+  place.setOrderSalePoint(OPEN_SALE_POINT);
+  await get(ApiService).shopProductListPage({ category_id: 'soups' });
+  expect(placeOfMenu).toBe('centre');
+});
+
+it('a menu that comes before the order is back leaves the server what it keeps', async () => {
+  const { get, told } = await start({ type: 'delivery' });
+  const early = TestBed.runInInjectionContext(() => new OrderTelling());
+  get(OrderTypeStateService).clearType();
+  await settle();
+  told.length = 0;
+  await early.settlePlace();
+  expect(told).toEqual([]);
 });
 
 describe('of several showcases', () => {

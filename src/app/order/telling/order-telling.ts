@@ -14,8 +14,8 @@ const NAMES = [
   'showcase_id',
   'city_id',
 ] as const;
-/** For a menu: later than this it is better with old prices than not at all. */
-const LONGEST_WAIT_MS = 3000;
+/** For all menus that wait for the same telling: later than this they are better with old prices than not at all. */
+const LONGEST_WAIT_MS = 10_000;
 type Told = Pick<ServerState, (typeof NAMES)[number]>;
 /** When the app knows no city, it does not tell the server so: the server may know one. */
 const NOTHING: Told = { city_id: null };
@@ -53,11 +53,15 @@ export class OrderTelling {
    * what the server has.
    */
   private confirmed = NOTHING;
-  /** The last answer of the server was lost, and no other tab has told it anything since: the next menu tells it again. */
-  private isUnanswered = false;
+  /**
+   * What the server was last told, here or by another tab. A menu tells it anything else: what has changed in this very
+   * moment, and what had no answer. Before the app has asked what the server keeps, a menu tells nothing.
+   */
+  private told?: Told;
   private readonly busy = signal(false);
   private start?: Promise<void>;
   private telling?: Promise<void>;
+  private menusWait?: Promise<unknown>;
   private orderOnItsWay?: Promise<unknown>;
 
   /** Something is being sent to the server. */
@@ -108,16 +112,17 @@ export class OrderTelling {
    */
   async settlePlace(): Promise<boolean> {
     if (!this.isPlaceUntold) return true;
-    const telling = this.telling ?? (this.isUnanswered ? this.settle() : undefined);
-    const limit = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
-    await Promise.race([limit, telling?.catch(console.warn)]);
+    const hasNews = this.told && this.told !== untracked(this.shown);
+    if (!this.telling && !hasNews) return false;
+    this.menusWait ??= new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
+    await Promise.race([this.menusWait, this.settle().catch(console.warn)]);
     return !this.isPlaceUntold;
   }
 
   /** Call it when another tab may have told the server other values: all of them are sent again. */
   forget(): void {
     this.confirmed = NOTHING;
-    this.isUnanswered = false;
+    this.told = untracked(this.shown);
   }
 
   /**
@@ -138,7 +143,7 @@ export class OrderTelling {
       this.confirmed = Object.fromEntries(NAMES.map((name) => [name, kept[name] || null]));
       takeOver(kept);
     }
-    this.isUnanswered = !kept;
+    this.told = NOTHING;
     const unchanged = kept ? null : untracked(this.shown);
     effect(
       () => {
@@ -161,13 +166,14 @@ export class OrderTelling {
       let isRepeated = false;
       for (let news = this.news(); news; news = this.news()) {
         this.busy.set(true);
+        this.told = untracked(this.shown);
         try {
           await this.post(news);
           isRepeated = false;
         } catch (failure) {
           const isLost = !!(failure as Partial<ConnectionWarning>).url;
           if (!isLost) this.settings.remove('isOrderUntold'); // the server has heard of it
-          if (isRepeated && isLost) this.isUnanswered = true;
+          if (isLost) this.told = NOTHING;
           if (isRepeated || !isLost) throw failure;
           isRepeated = true;
         }
@@ -176,6 +182,7 @@ export class OrderTelling {
     } finally {
       this.busy.set(false);
       this.telling = undefined;
+      this.menusWait = undefined;
     }
   }
 

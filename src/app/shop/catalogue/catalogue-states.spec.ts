@@ -144,7 +144,7 @@ describe('the products of a category', () => {
 
   it.each<[string, (answer: (reply: object) => void) => void, number]>([
     ['once the server has heard of the place', (answer) => answer({}), 0],
-    ['after 3 s, if it does not say that it has', () => undefined, 3000],
+    ['after 10 s, if it does not say that it has', () => undefined, 10_000],
   ])('are asked for %s', async (_case, goOn, wait) => {
     const { products, destroyRef, get, server } = await open({ [PAGE]: { product_list } });
     const timesAsked = () => server.calls.filter(({ endpoint }) => endpoint === PAGE).length;
@@ -161,6 +161,9 @@ describe('the products of a category', () => {
     goOn(await posted);
     await clock.pass(wait);
     expect(timesAsked()).toBe(1);
+    void products.fetchProductList({ categoryId: '8', destroyRef }); // has no wait of its own
+    await clock.pass(100);
+    expect(timesAsked()).toBe(2);
   });
 
   it('do not tell the server a place that another tab may have changed', async () => {
