@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import {
   OPEN_SHOP,
   type OrderEngineOptions,
@@ -7,12 +7,14 @@ import {
 } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
 import type { ServerProduct } from '../../core/server';
+import { OrderStateService } from '../../core/store';
 import { ProductGate } from '../../order/gate';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { ProductRowsService } from '../catalogue/product-rows-service';
 import { ProductCardTaps } from './product-card-taps';
 
 const TAKE_AWAY = new OrderType(20, 'Самовывоз');
+const MENU = 'product-list-no-auth-hierarchical';
 const kit = { groups: [{ id: 'soup', items: [] }] };
 
 interface Case {
@@ -60,7 +62,7 @@ it.each<[string, Case, number, string[]]>([
 });
 
 it.each<[string, Partial<ServerProduct>, object]>([
-  ['a product', { modifiers: { single: [] } }, { productId: 'a' }], // the sheet looks it up
+  ['a product', { modifiers: { single: [] } }, { productId: 'a', showCaseId: 'hall' }], // the sheet looks it up
   ['a set', { kit }, { product: { price: 250 } }],
 ])(
   'shows %s as the café sells it that the guest has chosen only after the tap',
@@ -69,16 +71,49 @@ it.each<[string, Partial<ServerProduct>, object]>([
     const { taps, card, get, openModal } = await cardOf(
       { product: given },
       {
-        replies: { 'product-list-no-auth-hierarchical': { 1: { products } } },
+        replies: { [MENU]: { 1: { products } } },
         sheets: { OrderParamsModal: () => (get(OrderTypeStateService).setType(TAKE_AWAY), true) },
       },
     );
+    get(OrderStateService).setShowCaseId('hall'); // of the menu in sight
     get(OrderTypeStateService).clearType();
     await taps.openProductModal(card);
 
     expect(openModal.mock.lastCall?.[2]).toMatchObject(shown);
   },
 );
+
+describe('a set that is looked up in the menu of the café just chosen', () => {
+  const sold = { id: 'a', price: 250 };
+  const other = { viewType: 'column', fromSlider: false, row: { product: { id: 'b' } } } as const;
+
+  it.each([
+    ['opens once, however often it is tapped', sold, 'a', ['ShopProductViewComboModal'], 0],
+    ['does not open over what was tapped since', sold, 'b', ['ShopProductViewModal'], 0],
+    ['is told of when the café does not sell it', { id: 'c' }, 'a', [], 1],
+  ])('%s', async (_case, product, tapped, sheets, toldCount) => {
+    let answer = () => {};
+    const menu = new Promise<object>((resolve) => {
+      answer = () => resolve({ 1: { products: { [product.id]: product } } });
+    });
+    const { taps, card, get, opened, said, server } = await cardOf(
+      { product: { kit } },
+      {
+        replies: { [MENU]: () => menu },
+        sheets: { OrderParamsModal: () => (get(OrderTypeStateService).setType(TAKE_AWAY), true) },
+      },
+    );
+    get(OrderTypeStateService).clearType();
+    const first = taps.openProductModal(card);
+    await vi.waitFor(() => expect(server.calls.map(({ endpoint }) => endpoint)).toContain(MENU));
+    opened.length = 0;
+    await taps.openProductModal(tapped === 'a' ? card : (other as never));
+    answer();
+    await first;
+
+    expect({ opened, toldCount: said.length }).toEqual({ opened: sheets, toldCount });
+  });
+});
 
 it('takes two taps for one while the guest sets the order up, and lets the cart wait for it', async () => {
   let choose = () => {};

@@ -1,10 +1,13 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
+import { AlertService } from '../../core/alerts';
 import { MenuTerms } from '../../core/menus';
 import { NavService } from '../../core/navigation';
 import { LibraryFunctionService } from '../../core/product';
+import type { ServerProduct } from '../../core/server';
+import { VariablesStateService } from '../../core/texts';
 import { isOnSale, ProductGate } from '../../order/gate';
-import { CartStore } from '../../order/params';
+import { OrderService } from '../../order/set-up';
 import { ShopSettingsStore } from '../../order/settings';
 import { ShopCartService } from '../../order/shop-cart';
 import type { ProductRow, ViewType } from '../catalogue/product-row';
@@ -21,15 +24,19 @@ export const isActive = ({ product }: ProductRow): boolean => product.is_active 
 /** What the taps on a product's card do. */
 @Injectable({ providedIn: 'root' })
 export class ProductCardTaps {
+  private readonly alerts = inject(AlertService);
   private readonly cart = inject(ShopCartService);
-  private readonly cartStore = inject(CartStore);
   private readonly destroyRef = inject(DestroyRef);
   private readonly functions = inject(LibraryFunctionService);
   private readonly nav = inject(NavService);
   private readonly gate = inject(ProductGate);
+  private readonly order = inject(OrderService);
   private readonly router = inject(Router);
   private readonly shop = inject(ShopSettingsStore);
   private readonly terms = inject(MenuTerms);
+  private readonly texts = inject(VariablesStateService);
+  /** The set that is looked up. Another tap on it is the same wish, and one on another card takes its place. */
+  private wanted?: string;
 
   /** A shop without a cart only shows its products: they open unchecked. */
   async openProductModal(card: ProductCard): Promise<void> {
@@ -65,6 +72,8 @@ export class ProductCardTaps {
   /** A card says by its looks that its product is not to be had, and takes no tap. */
   private async enter(card: ProductCard): Promise<void> {
     const { product } = card.row;
+    if (product.id === this.wanted) return;
+    this.wanted = undefined;
     const { chosen } = this.terms;
     if (!isOnSale(product) || !(await this.gate.mayEnter(product))) return;
     await this.showProduct(card, chosen === this.terms.chosen);
@@ -76,17 +85,29 @@ export class ProductCardTaps {
    */
   private async showProduct({ row, viewType, fromSlider }: ProductCard, isAsOnCard = true): Promise<void> {
     const { id, is_hidden } = row.product;
-    const showCaseId = this.cartStore.showCaseId ?? undefined;
     if (this.functions.checkKit(row) && !fromSlider) {
-      const page = this.router.url;
-      const find = () => this.functions.getProductFromProductId(this.destroyRef, id, showCaseId);
-      const product = isAsOnCard ? row.product : await find();
-      if (!product || page !== this.router.url) return;
-      await this.nav.openModal('ShopProductViewComboModal', { cssClass: 'large-height' }, { product });
+      const product = isAsOnCard ? row.product : await this.findSet(id);
+      if (product)
+        await this.nav.openModal('ShopProductViewComboModal', { cssClass: 'large-height' }, { product });
       return;
     }
-    const shown = isAsOnCard ? { product: row.product } : { productId: id, showCaseId };
+    const shown = isAsOnCard
+      ? { product: row.product }
+      : { productId: id, showCaseId: this.order.getProdctShowCaseId() };
     const inputs = { ...shown, viewType, hideProduct: !!is_hidden };
     await this.nav.openModal('ShopProductViewModal', { cssClass: 'auto-height' }, inputs);
+  }
+
+  /** Nothing when the guest has turned to something else meanwhile, or has been told why there is no such set. */
+  private async findSet(id: string): Promise<ServerProduct | null | undefined> {
+    const page = this.router.url;
+    const menu = this.order.getProdctShowCaseId() ?? undefined;
+    this.wanted = id;
+    const found = await this.functions.getProductFromProductId(this.destroyRef, id, menu);
+    if (this.wanted !== id) return undefined;
+    this.wanted = undefined;
+    if (page !== this.router.url) return undefined;
+    if (found === undefined) await this.alerts.error(this.texts.getVariable('shop.product.notFoundError'));
+    return found;
   }
 }
