@@ -82,7 +82,12 @@ test('all ways to a dish know its price at the café of the order, after a resta
   await expectEverywhere(page, 526, 'Сдобрина на Баумана, доставка, 26', withDelivery);
 
   await setDay(page, stand, 27);
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))); // the phone has slept
+  await page.context().setOffline(true); // the phone has slept, and wakes before its connection
+  await page.evaluate(async () => {
+    document.dispatchEvent(new Event('visibilitychange'));
+    await new Promise((resolve) => setTimeout(resolve, 500));
+  });
+  await page.context().setOffline(false);
   await expect(page.getByRole('article', { name: 'Сырники' }).last()).toContainText('527 ₽');
   await expectEverywhere(page, 527, 'Сдобрина на Баумана, доставка, 27', 0); // the cart is priced when it opens
   await page.goto(page.url().replace(/#.*/, '#/shop/cart'));

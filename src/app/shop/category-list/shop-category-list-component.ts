@@ -25,7 +25,6 @@ import { ShopCartButtonComponent } from '../../order/cart-button';
 import { OrderDateTimeStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
 import { OrderTelling } from '../../order/telling';
-import { MinuteClock } from '../../order/times';
 import { NavigationActionService } from '../../shell/actions';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { CatalogSkeletonComponent } from '../../ui/catalog-skeletons';
@@ -69,7 +68,6 @@ import { SearchListComponent } from '../search/search-list-component';
 export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   private readonly actions = inject(NavigationActionService);
   private readonly addresses = inject(ChooseAddressService);
-  private readonly clock = inject(MinuteClock);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(WexorService);
   private readonly nav = inject(NavService);
@@ -111,7 +109,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     });
     // The phone may sleep on this page until the next day.
     effect(() => {
-      this.clock.today();
+      this.page.newDay();
       untracked(() => this.refreshOld());
     });
     void inject(ModalCtrlService).closeModal('isActionAndCloseModals');

@@ -20,7 +20,6 @@ import { VarTextPipe } from '../../core/texts';
 import { ShopCartButtonComponent } from '../../order/cart-button';
 import { OrderCartStateService, OrderDateTimeStateService } from '../../order/params';
 import { OrderParamsButtonComponent } from '../../order/params-button';
-import { MinuteClock } from '../../order/times';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { ProductSkeletonComponent } from '../../ui/catalog-skeletons';
 import { PageComponent } from '../../ui/page';
@@ -60,7 +59,6 @@ import { SearchListComponent } from '../search/search-list-component';
 })
 export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   private readonly categoryId = inject(ActivatedRoute).snapshot.paramMap.get('categoryId') ?? '';
-  private readonly clock = inject(MinuteClock);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(WexorService);
   private readonly org = inject(OrgService);
@@ -88,7 +86,7 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   constructor() {
     // Again with each new day: the phone may sleep on this page.
     effect(() => {
-      this.clock.today();
+      this.page.newDay();
       untracked(() => void this.initFetchProducts(false));
     });
     inject(OrderDateTimeStateService)

@@ -17,12 +17,12 @@ import { Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
-import { MinuteClock } from '../../order/times';
 import { ProductSkeletonComponent } from '../../ui/catalog-skeletons';
 import { ErrorPageComponent } from '../../ui/error-page';
 import type { ProductRow } from '../catalogue/product-row';
 import { ProductRowsService } from '../catalogue/product-rows-service';
 import { type ShopCategory, toShopCategories } from '../catalogue/shop-category';
+import { ShopPageService } from '../catalogue/shop-page-service';
 import { CategoryTilesComponent } from '../category-tile/category-tiles-component';
 import { ProductGridComponent } from '../product-card/product-grid-component';
 
@@ -64,15 +64,15 @@ export class SearchListComponent {
   private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
   private readonly cartStore = inject(CartStore);
-  private readonly clock = inject(MinuteClock);
   private readonly menuTerms = inject(MenuTerms);
   private readonly order = inject(OrderService);
+  private readonly page = inject(ShopPageService);
   private readonly rows = inject(ProductRowsService);
 
   private readonly latest = new Latest();
 
   /** Not only a new text asks anew: at another place or time, or on the next day, the products have other prices. */
-  private readonly terms = computed(() => this.menuTerms.chosen + this.clock.today());
+  private readonly terms = computed(() => `${this.menuTerms.chosen}${this.page.newDay()}`);
   protected readonly question = computed<ProductSearchRequest>(() => ({
     ...this.order.getOrderParams(),
     product_name: this.search(),
