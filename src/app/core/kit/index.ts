@@ -10,6 +10,7 @@ export {
   PopoverController,
   ToastController,
 } from './overlay-controllers';
+export { OVER_THE_PAGE } from './over-the-page';
 export { provideKit } from './provide-kit';
 export { scrollsBack } from './scrolls-back';
 export { DOUBLE_TAP_MS } from './second-tap';

@@ -2,6 +2,7 @@ import { DOCUMENT } from '@angular/common';
 import { inject, Injectable, Injector } from '@angular/core';
 import { Router } from '@angular/router';
 import { CodeLoader, ORDER_IS_BACK } from '../../core/areas';
+import { OVER_THE_PAGE } from '../../core/kit';
 import { NavService } from '../../core/navigation';
 import { INTO_THE_SHOP, NavigationActionCode as Code } from '../../core/platform';
 import { NavigationActionService } from '../../shell/actions';
@@ -21,8 +22,6 @@ export interface BlockTap {
   /** Opens a content item as a page, not in a sheet. */
   isContentPage?: boolean;
 }
-
-const OVER_THE_PAGE = 'ion-modal, ion-alert, ion-popover, ion-menu.show-menu';
 
 export const SHOW_WIDGET = 'wexor_widget';
 /** The ways from a block into a part of the shop. */

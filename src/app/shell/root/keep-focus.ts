@@ -1,4 +1,5 @@
-const OVERLAYS = ':is(ion-menu.show-menu, ion-modal, ion-popover, ion-alert):not(.overlay-hidden)';
+import { OVER_THE_PAGE } from '../../core/kit';
+
 const PAGES = 'ion-router-outlet > .ion-page:not(.ion-page-hidden)';
 const OVERLAY_ENDS = ['ionDidClose', 'ionModalDidDismiss', 'ionPopoverDidDismiss', 'ionAlertDidDismiss'];
 
@@ -11,11 +12,11 @@ export function keepFocusOnTopScreen(): void {
   const leftAt = new WeakMap<Element, HTMLElement>();
   const remember = () => {
     const focused = document.activeElement as HTMLElement;
-    const screen = focused.closest(`${PAGES}, ${OVERLAYS}`);
+    const screen = focused.closest(`${PAGES}, ${OVER_THE_PAGE}`);
     if (screen) leftAt.set(screen, focused);
   };
   const restore = () => {
-    const screen = last(OVERLAYS) ?? last(PAGES);
+    const screen = last(OVER_THE_PAGE) ?? last(PAGES);
     if (!screen || screen.contains(document.activeElement)) return;
     leftAt.get(screen)?.focus({ preventScroll: true });
     if (screen.contains(document.activeElement)) return;
