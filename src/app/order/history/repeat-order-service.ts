@@ -12,7 +12,7 @@ import { ChooseAddressService } from '../addresses';
 import type { AddCartItem } from '../cart';
 import { MenuFinder } from '../gate';
 import { DeliveryOverrideService } from '../override';
-import { CartStateService, CartStore } from '../params';
+import { CartStore } from '../params';
 import { OrderService } from '../set-up';
 import { ShopSettingsStore } from '../settings';
 import { ShopCartService } from '../shop-cart';
@@ -34,7 +34,6 @@ export class RepeatOrderService {
   private readonly api = inject(ApiService);
   private readonly alerts = inject(AlertService);
   private readonly cart = inject(ShopCartService);
-  private readonly cartState = inject(CartStateService);
   private readonly cartStore = inject(CartStore);
   private readonly functions = inject(LibraryFunctionService);
   private readonly menus = inject(MenuFinder);
@@ -117,10 +116,7 @@ export class RepeatOrderService {
     const { cartStore, order } = this;
     const typeCode = this.orderType.type?.code ?? 0;
     const mayGoOn = await this.override.findDeliveryType(showCaseId, Code.SHOP, typeCode, order, cartStore);
-    if (!mayGoOn || !isHere()) return false;
-    await order.setBrandIdByShowCaseId(showCaseId);
-    this.cartState.setShowCaseIdFromBtn(showCaseId);
-    return true;
+    return mayGoOn && isHere() && order.setBrandIdByShowCaseId(showCaseId);
   }
 
   private async takeOver(

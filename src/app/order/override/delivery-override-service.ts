@@ -55,7 +55,10 @@ export class DeliveryOverrideService {
     }
     if (isOther) this.cartState.setShowCaseIdFromBtn(showCaseId);
     const properties = { isSmall: true, orderType: type };
-    return (await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties)) === true;
+    const answer = await this.nav.openModal('OrderParamsModal', { cssClass: 'auto-height' }, properties);
+    if (answer !== true) return false;
+    this.cartState.setShowCaseIdFromBtn(showCaseId); // or whatever the tap leads to would open the sheet again
+    return true;
   }
 
   /**

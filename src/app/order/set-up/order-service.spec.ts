@@ -209,6 +209,16 @@ describe('where the showcase decides the order type', () => {
     expect(openModal).toHaveBeenCalledTimes(2);
   });
 
+  it('another showcase of the same type opens the sheet until the buyer has gone on there', async () => {
+    const answers = [undefined, true];
+    const { find, opened, get } = await tap('café', { sheets: { OrderParamsModal: () => answers.shift() } });
+    get(CartStateService).setShowCaseIdFromBtn('bar');
+    get(OrderTypeStateService).setType(takeAway);
+    get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
+    const taps = [await find(20), get(CartStateService).showCaseIdFromBtn, await find(20), await find(20)];
+    expect([taps, opened.length]).toEqual([[false, 'bar', true, true], 2]);
+  });
+
   it.each<[string, string, OrderEngineOptions, unknown[]]>([
     ['the buyer keeps the order', 'café', { answer: 'cancel' }, []],
     ['nothing is delivered from it', 'home', {}, ['Данный вид доставки недоступен']],
