@@ -43,9 +43,11 @@ export class RegisteredDeskLogoutService {
   /** Call it when the server has closed the table. The cart stays, for another type of order. */
   forgetTable(): void {
     this.stopWatchAndUnsubscribe();
+    // The café of a table is no choice of the guest's.
+    const salePoint = this.orderState.table?.physicalSalePoint;
+    if (salePoint && salePoint.id === this.place.orderSalePoint?.id) this.place.clearOrderSalePoint();
     this.orderState.clearRegisteredDesk();
     if (this.orderType.isInInstitution) this.orderType.clearType();
-    if (!this.orderType.type) this.place.clearOrderSalePoint(); // it was that of the table
     this.shop.updateOrderTypes();
   }
 

@@ -12,12 +12,14 @@ import { OrgService } from '../../core/organisation';
 import { OrderType } from '../../core/platform';
 import { MobileStorageManager } from '../../core/storage';
 import { OrderStateService } from '../../core/store';
+import { ChooseAddressService } from '../addresses';
 import { PopoverCtrlService } from '../popovers';
 import { ShopSettingsStore } from '../settings';
 import { RegisteredDeskButtonsComponent } from '../table-buttons';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { callWaiter } from '../waiter/call-waiter';
 import { MobileOrderService } from './mobile-order-service';
+import { RegisteredDeskLogoutService } from './registered-desk-logout-service';
 
 const seat = (table_id: string, order_time: unknown = OPEN_SALE_POINT.order_time) => ({
   table_id,
@@ -179,6 +181,16 @@ describe('the watch over a table', () => {
       null,
       null,
     ]);
+  });
+
+  it('leaves no café of a closed table to a take-away that was ordered there', async () => {
+    const { get, tables } = await start();
+    await tables.registerDesk('qr-7');
+    get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_TAKE_AWAY));
+    await get(ChooseAddressService).setSalePoint();
+    expect(get(OrderSalePointStateService).orderSalePoint?.id).toBe('centre');
+    get(RegisteredDeskLogoutService).forgetTable();
+    expect(get(OrderSalePointStateService).orderSalePoint).toBeNull();
   });
 
   it('learns of the order that the guest has placed in another tab', async () => {
