@@ -196,6 +196,18 @@ test.describe('on an Android phone', () => {
     await expect(page.locator('app-shop-product-list')).toBeInViewport({ ratio: 1 });
   });
 
+  test('a table’s link takes away the sheet that asks where the order goes', async ({ page }) => {
+    const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+    await openApp(page, { as: DEMO_PHONE, phone: 'android' });
+    await press('Меню');
+    await press('Десерты');
+    await page.getByRole('article', { name: 'Медовик' }).getByRole('button', { name: 'Добавить' }).click();
+    await page.getByRole('radio', { name: 'Самовывоз' }).click();
+    await emitNative(page, 'App', 'appUrlOpen', { url: 'https://cafe.example/main?qr-url-desk=table-7' });
+    await expect(page.locator('app-shop-category-list')).toContainText('Столик 7');
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+  });
+
   test('a tapped notification waits for the login in which a code is being typed', async ({ page }) => {
     const code = page.getByRole('textbox', { name: 'Код', exact: true });
     await openApp(page, { phone: 'android' });

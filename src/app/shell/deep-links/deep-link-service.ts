@@ -55,15 +55,22 @@ export class DeepLinkService {
     }
     const url = new URL(text);
     const table = url.searchParams.get(TABLE);
-    if (table) void this.registerTable(table);
+    if (table) void this.uncoverPages().then(() => this.registerTable(table));
     else await this.openPage(url.pathname.replace(/\/$/, '')); // no page has an address with a last slash
   }
 
-  /** What lies over the pages goes: it would hide the one that the guest has asked for. */
   private async openPage(path: string): Promise<void> {
+    await this.uncoverPages();
+    await this.router.navigateByUrl(path);
+  }
+
+  /**
+   * What lies over the pages goes: it would hide the one that the guest has asked for, and a sheet that asks where an
+   * order goes would take a table's order elsewhere.
+   */
+  private async uncoverPages(): Promise<void> {
     await this.guestIsFree();
     await Promise.all([this.modals.removeAllModals(), this.menu.close(), this.popups.closeTop()]);
-    await this.router.navigateByUrl(path);
   }
 
   private handleVkIdAuthDeeplink(text: string): void {
