@@ -4,6 +4,7 @@ import { AuthService } from '../../core/identity';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { INTO_THE_SHOP, OrderType } from '../../core/platform';
+import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { CartStateService } from '../params/cart-state-service';
 import type { CartStore } from '../params/cart-store';
@@ -20,6 +21,7 @@ export class DeliveryOverrideService {
   private readonly auth = inject(AuthService);
   private readonly cartState = inject(CartStateService);
   private readonly nav = inject(NavService);
+  private readonly orderState = inject(OrderStateService);
   private readonly org = inject(OrgService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly texts = inject(VariablesStateService);
@@ -37,6 +39,7 @@ export class DeliveryOverrideService {
     cartStore: CartStore,
   ): Promise<boolean> {
     if (!this.isNeedOverride || !INTO_THE_SHOP.includes(actionCode)) return true;
+    if (this.orderState.table) return true; // the order is brought there, whatever the showcase
     // The guest is in this showcase already, and the order has its place. Without one it could not take a product.
     if (showCaseId === this.cartState.showCaseIdFromBtn && !cartStore.isAddressEmpty) return true;
     if (!this.auth.isLogged() && !(await this.askForLogin())) return false;

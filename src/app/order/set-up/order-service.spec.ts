@@ -3,6 +3,7 @@ import { BRANDS } from '../../../deployment/brands';
 import { AuthService } from '../../core/identity';
 import { NavigationActionCode, OrderType } from '../../core/platform';
 import { GlobalWindow } from '../../core/platform';
+import { OrderStateService } from '../../core/store';
 import {
   OPEN_SALE_POINT,
   OPEN_SHOP,
@@ -207,6 +208,12 @@ describe('where the showcase decides the order type', () => {
     get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
     expect(await find()).toBe(true); // the same showcase again asks nothing
     expect(openModal).toHaveBeenCalledTimes(2);
+  });
+
+  it('asks nothing at a table, to which the order is brought', async () => {
+    const { find, opened, ask, get } = await tap('café');
+    get(OrderStateService).setDeskNumber('7');
+    expect([await find(50), opened, ask.mock.calls]).toEqual([true, [], []]);
   });
 
   it('another showcase of the same type opens the sheet until the buyer has gone on there', async () => {

@@ -21,6 +21,8 @@ import { type ClosingTime, closingTime, timeBefore } from './closing-time';
 import { RegisteredDeskLogoutService } from './registered-desk-logout-service';
 
 const TABLE_PARAM = 'qr-url-desk';
+/** Sheets that ask where the order goes. */
+const ANSWERED_BY_TABLE: readonly string[] = ['RegistrationDeskModalComponent', 'OrderParamsModal'];
 /** For the brand tavrin: so long before closing time the table can't order any more. A warning comes earlier. */
 const LAST_ORDER_MINUTES = 60;
 const WARNING_MINUTES = 105;
@@ -139,8 +141,7 @@ export class MobileOrderService {
     if (!isOrderOpen) this.orderState.setOrderId('');
     this.takeTable(code, table);
     if (!this.org.isTavrin || (await this.checkRemainingWorkingHours())) void this.nav.shop();
-    const isScannerOnTop = this.modals.getOpenModals().at(-1) === 'RegistrationDeskModalComponent';
-    if (isScannerOnTop) await this.modals.closeModal();
+    if (ANSWERED_BY_TABLE.includes(this.modals.getOpenModals().at(-1) ?? '')) await this.modals.closeModal();
   }
 
   /**
@@ -160,6 +161,7 @@ export class MobileOrderService {
     orderState.setDeskTitle(table.table_title);
     orderState.setShowCaseId(table.showcase_id);
     this.cartStore.clear();
+    this.cartStore.setBrandId(this.shop.getBrandIdByShowCaseId(table.showcase_id));
     orderState.setPhysicalSalePoint(table.physical_sale_point ?? null);
     this.watch.startWatching();
     this.shop.updateOrderTypes();

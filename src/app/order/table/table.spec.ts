@@ -8,6 +8,7 @@ import {
   product,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
+import { ModalCtrlService } from '../../core/modals';
 import { OrgService } from '../../core/organisation';
 import { OrderType } from '../../core/platform';
 import { MobileStorageManager } from '../../core/storage';
@@ -77,6 +78,21 @@ describe('taking a table', () => {
     server.replies['get-table-status'] = { found: true, open: false };
     await tables.registerDesk('qr-8'); // weeks later
     expect(table.getOrderState()).toMatchObject({ deskNumber: '8', orderId: '' });
+  });
+
+  it('gives the order the brand of its menu, and closes the sheet that asks where the order goes', async () => {
+    const { tables, get } = await start({ 'register-table': { ...seat('7'), showcase_id: 'rolls' } });
+    const shop = get(ShopSettingsStore);
+    shop.setData({ ...OPEN_SHOP, showcases: [{ id: 'rolls', client_organization_brand_id: 'sushi' }] });
+    const closeModal = vi.fn();
+    const open = vi.spyOn(get(ModalCtrlService), 'getOpenModals').mockReturnValue(['OrderParamsModal']);
+    Object.assign(get(ModalCtrlService), { closeModal });
+    await tables.registerDesk('qr-7');
+    expect([get(OrderSalePointStateService).brandId, closeModal.mock.calls.length]).toEqual(['sushi', 1]);
+
+    open.mockReturnValue(['AcceptNotificationsModalComponent']);
+    await tables.registerDesk('qr-7');
+    expect(closeModal).toHaveBeenCalledOnce();
   });
 
   it('is one for two scans on a poor line, and the last of two tables counts', async () => {
