@@ -95,12 +95,24 @@ function installFakeNative({ platform, answers = {} }) {
   const calls = [];
   const listeners = new Map();
   let lastId = 0;
+  // What the guest has tapped outside the app. The phone keeps it until somebody listens.
+  const keptEvents = ['appUrlOpen', 'pushNotificationActionPerformed'];
+  let kept = [];
+
+  function emit(plugin, event, data) {
+    const heard = [...listeners.values()].filter((l) => l.plugin === plugin && l.event === event);
+    heard.forEach(({ callback }) => callback(data));
+    if (!heard.length && keptEvents.includes(event)) kept.push([plugin, event, data]);
+  }
 
   function call(plugin, method, options, callback) {
     calls.push({ plugin, method, options });
     if (method === 'addListener') {
       const id = String(++lastId);
       listeners.set(id, { plugin, event: options.eventName, callback });
+      const waiting = kept;
+      kept = [];
+      setTimeout(() => waiting.forEach((event) => emit(...event)));
       return id;
     }
     if (method === 'removeListener') return void listeners.delete(options.callbackId);
@@ -138,7 +150,6 @@ function installFakeNative({ platform, answers = {} }) {
   window.fakeNative = {
     calls,
     answers: plugins,
-    emit: (plugin, event, data) =>
-      listeners.forEach((l) => l.plugin === plugin && l.event === event && l.callback(data)),
+    emit,
   };
 }
