@@ -47,6 +47,7 @@ describe('entering the shop', () => {
           useValue: {
             checkEmptyCart: () => !units,
             isCartEmpty: () => !units,
+            setBrandIdByShowCaseId: async () => !!answer,
             suggestNewOrder: async () => (went.push(['question']), answer),
           },
         },
@@ -88,6 +89,12 @@ describe('entering the shop', () => {
 
   it('stays when the order type cannot be settled', async () => {
     expect(await run(enterShop, { mayGoOn: false })).toEqual([]);
+  });
+
+  it('stays with the order of another brand that the guest keeps', async () => {
+    isOverride = true;
+    answer = '';
+    expect(await run(enterShop, { param: '7' })).toEqual([]);
   });
 
   it.each([

@@ -31,7 +31,9 @@ export const enterShop: ActionHandler = async (showCaseId = '') => {
   const typeBefore = typeCode();
   const { SHOP } = NavigationActionCode;
   if (!(await override.findDeliveryType(showCaseId, SHOP, typeBefore, orderService, cartStore))) return;
-  if (override.isNeedOverride && showCaseId) await orderService.setBrandIdByShowCaseId(showCaseId);
+  const mayGoOn =
+    !override.isNeedOverride || !showCaseId || (await orderService.setBrandIdByShowCaseId(showCaseId));
+  if (!mayGoOn) return;
   cartState.setShowCaseIdFromBtn(showCaseId);
   cartState.setActionFromBtn(SHOP);
 
