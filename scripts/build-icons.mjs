@@ -101,7 +101,7 @@ async function readIconMap() {
   return import(`data:text/javascript,${encodeURIComponent(outputFiles[0].text)}`);
 }
 
-const { IN_MOST_MENUS, menuIcon } = await readIconMap();
+const { IN_MOST_MENUS, menuIcon, RENAMED } = await readIconMap();
 const allFiles = fs.readdirSync('src', { recursive: true }).map((file) => `src/${file}`);
 /** The catalogue is where most guests go next, or begin: setting up the other screens' sheet would hold its cards up. */
 const FIRST_SCREENS = ['src/main.ts', 'src/app/shop/product-list/shop-product-list-component.ts'];
@@ -113,7 +113,8 @@ const first = new Set([
   ...IN_MOST_MENUS,
 ]);
 const onScreens = new Set(classNamesIn(allFiles).filter((name) => !first.has(name)));
-const inMenus = new Set(MENU_KEYS.map(menuIcon).filter((name) => !first.has(name) && !onScreens.has(name)));
+const menuIcons = [...MENU_KEYS, ...Object.keys(RENAMED)].map(menuIcon);
+const inMenus = new Set(menuIcons.filter((name) => !first.has(name) && !onScreens.has(name)));
 
 fs.mkdirSync(OUT, { recursive: true });
 fs.writeFileSync(`${OUT}/icons.css`, sheetCss([...first].sort()));

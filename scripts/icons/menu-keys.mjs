@@ -1,4 +1,4 @@
-// The icon keys that the server may send for a menu item. `icon-map.ts` tells the class of each.
+// The icon keys that the server may send for a menu item, beside the renamed ones in `icon-map.ts`.
 export const MENU_KEYS = `
 mobile bag bag-2 bag-3 bag-4 box box-2 placeholder placeholder-food placeholder-food-2 user-plus
 user-plus-3 gift gift-2 gift-3 gift-4 gift-card newspaper promo promo-2 user user-2 user-3 user-4 menu
@@ -26,10 +26,6 @@ afisha_3 afisha_2 reserved_2_new action_3 action_2 service kruasan food_tea food
 food_coffee dinner_new catalogue beer gender director2 director control social_vk bot money2 likes_product
 food_bread cake target_2 home_new cinema path favorits_product-2 close2 abonements social_like2 cocktail
 metro favorits_product mobile-1 binoculars social_like3 beer2 time2 gamefication target_3 food_soup cake2
-heart qr_3 location
-info info-2 info-3 info-4 koshelek cart_ok write_note write write-2 map friend friend-2 new percent
-percent-icon cart profile update message message-2 message-3 message-4 message-5 peoples app-icon-user-5
-app-icon-dinner-7 chat- delivery- info-circle- location-1- orders- restaurant- sale- send- social- star-
-user-1-`
+heart qr_3 location`
   .trim()
   .split(/\s+/);

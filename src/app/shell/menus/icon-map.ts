@@ -1,5 +1,9 @@
-/** Icon keys that were renamed in the icon fonts, or that share a picture. "icon-…" is the second font. */
-const RENAMED: Record<string, string> = {
+/**
+ * Icon keys that were renamed in the icon fonts, or that share a picture. "icon-…" is the second font. The icon build step
+ * draws these, too.
+ * @public
+ */
+export const RENAMED: Record<string, string> = {
   info: 'app-icon-information',
   'info-2': 'app-icon-information-2',
   'info-3': 'app-icon-information-3',

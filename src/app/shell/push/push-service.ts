@@ -54,11 +54,6 @@ export class PushService extends InitializableService {
     await this.notifications.register();
   }
 
-  /** Whether the server may send command pushes to this phone. */
-  supportCommandAlive(): boolean {
-    return !this.platform.isIos;
-  }
-
   async onRegistration(token: string): Promise<void> {
     const { platform, version, browserName, browserVersion } = this.platform;
     try {

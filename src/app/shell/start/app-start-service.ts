@@ -92,7 +92,7 @@ export class AppStartService extends InitializableService {
       height: platform.height,
       browser_name: platform.browserName,
       browser_version: platform.browserVersion,
-      is_support_command_alive: !platform.isIos, // as `PushService` says, whose code is not here yet
+      is_support_command_alive: !platform.isIos, // whether the server may send command pushes to this phone
     };
   }
 }
