@@ -158,6 +158,24 @@ test('a guest who comes back to the page again and again leaves no old one in me
   await expect.poll(countNodes).toBeLessThan(nodes + 250); // less than one page has
 });
 
+for (const [picture, page, text] of [
+  ['#101018', '#ffffff', 'rgb(255, 255, 255)'],
+  ['#fff8ee', '#141414', 'rgb(29, 27, 26)'],
+])
+  test(`texts can be read on a picture of ${picture} before a page of ${page}`, async ({
+    page: app,
+    stand,
+  }) => {
+    const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path fill="${picture}" d="M0 0h9v9H0"/></svg>`;
+    const backgroundImage = `data:image/svg+xml,${encodeURIComponent(svg)}`;
+    await stand.answer('app-start', { patch: { style: { backgroundImage, mainPageBackgroundColor: page } } });
+    await openApp(app);
+    await expect(blocks(app).getByRole('heading', { name: 'Рекомендуем приобрести' })).toHaveCSS(
+      'color',
+      text,
+    );
+  });
+
 test('a recommended product without a picture keeps its place', async ({ page, stand }) => {
   const cashbox_products = [
     { id: '1', name: 'Раф', images_url: [`${stand.origin}/pictures/raf.svg`] },

@@ -26,6 +26,13 @@ describe('readableColors', () => {
     }
   });
 
+  it('keeps links readable where the main page is dark and the other pages are light', () => {
+    const main = '#101018';
+    const ui = readableColors({ mainPageBackgroundColor: main, elementBackgroundColor: '#2440a8' });
+    expect(contrast(ui['--ui-accent-text']!, '#ffffff')).toBeGreaterThanOrEqual(4.5);
+    expect(contrast(ui['--ui-accent-main']!, main)).toBeGreaterThanOrEqual(4.5);
+  });
+
   it('takes the brand’s own text colour where it can be read, and draws an edge only around what melts into the page', () => {
     const blue = readableColors({ elementBackgroundColor: '#2440a8', elementTextColor: '#ffeecc' });
     expect(blue).toMatchObject({ '--ui-on-accent': '#ffeecc', '--ui-accent-text': '#2440a8' });

@@ -72,20 +72,22 @@ export function readableColors(style: ServerColors): Record<string, string | und
   const tabs = hex(style.bottomMenu?.background_color) ?? WHITE;
   const selectedTab = hex(style.bottomMenu?.button_background_color) ?? tabs;
   const ink = onto(page);
+  const mainInk = onto(main);
   const on = (background?: string, wish?: string) => background && onto(background, hex(wish));
   const melts = (shape: string | undefined, ground: string) =>
     !!shape && contrast(shape, ground) < VISIBLE_SHAPE;
 
   return {
     '--ui-ink-page': ink,
-    '--ui-ink-main': onto(main),
+    '--ui-ink-main': mainInk,
     '--ui-on-accent': on(element, elementText),
     '--ui-on-info': on(info, elementText),
     '--ui-on-nav': on(hex(style.navBackgroundColor), style.navTextColor),
     '--ui-on-tabs': onto(tabs, hex(style.bottomMenu?.button_text_color)),
     '--ui-on-leftmenu': on(hex(style.sideMenuBgColor), style.sideMenuTextColor),
     '--ui-on-stamp': on(hex(style.sideMenuIconColor), elementText),
-    '--ui-accent-text': element && readable(element, ink, TEXT_CONTRAST_ON_GROUNDS, page, main),
+    '--ui-accent-text': element && readable(element, ink, TEXT_CONTRAST_ON_GROUNDS, page),
+    '--ui-accent-main': element && readable(element, mainInk, TEXT_CONTRAST_ON_GROUNDS, main),
     '--ui-on-tab-selected': element && readable(element, onto(selectedTab), TEXT_CONTRAST, selectedTab, tabs),
     '--ui-accent-edge': melts(element, page) || melts(info, main) ? `${ink}80` : 'transparent',
   };

@@ -119,8 +119,17 @@ export class RootComponent extends InlineCssComponent {
   }
 
   override inlineCss(): string {
+    const { customCss } = this.style.getStyleStateInstance();
+    return `${this.theme()}\n${this.contentHeightFix()}\n${customCss ?? ''}`;
+  }
+
+  /** A picture covers the main page, and its colour counts there as soon as it is known. */
+  private theme(): string {
     const style = this.style.getStyleStateInstance();
-    return `${themeVariables(style)}\n${this.contentHeightFix()}\n${style.customCss ?? ''}`;
+    const { mainPageBgImage, mainPageBgImageMainColor } = this.appState;
+    const isMeasured = !!style.backgroundImage && style.backgroundImage === mainPageBgImage;
+    const mainPageBackgroundColor = (isMeasured && mainPageBgImageMainColor) || style.mainPageBackgroundColor;
+    return themeVariables({ ...style, mainPageBackgroundColor });
   }
 
   private async initializeApp(): Promise<void> {
@@ -138,7 +147,7 @@ export class RootComponent extends InlineCssComponent {
   /** Keeps the brand's colours for the hosting page, which begins the next start in them. Those of the last start go. */
   private keepTheme(): void {
     if (this.isInApp) return; // there the splash screen lies over it
-    void this.storage.set('theme', themeVariables(this.style.getStyleStateInstance()));
+    void this.storage.set('theme', this.theme());
     document.getElementById('last-theme')?.remove();
   }
 

@@ -41,7 +41,8 @@ export class SkeletonAutoThemeDirective implements OnInit {
     try {
       await picture.decode();
     } catch {
-      return; // a picture that does not load colours nothing
+      this.app.setMainPageBgImage(null); // the stored colour is that of another picture
+      return;
     }
     const canvas = document.createElement('canvas');
     const { naturalWidth: width, naturalHeight: height } = picture;
