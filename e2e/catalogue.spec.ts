@@ -56,8 +56,8 @@ test('a guest who declines to log in stays; a buyer finds his way down to every 
   await tab.click();
   await logIn(page);
 
-  await search(page).fill('борщ');
-  await expect(card(page, 'Борщ')).toBeVisible();
+  await search(page).fill('зеленый чай');
+  await expect(card(page, 'Чай зелёный')).toBeVisible();
   await button(page, 'Очистить').click();
 
   await expect(button(page, 'Лавка').locator('img')).toHaveAttribute('src', /cookie/); // of its first sub-category

@@ -30,8 +30,9 @@ export const catalogue: Endpoints = {
   },
   'shop-product-search-list-page': (call: Call<Asked & { product_name: string }>) => {
     const { body } = call;
-    const wanted = body.product_name.trim().toLowerCase();
-    const matches = ({ name }: { name: string }) => name.toLowerCase().includes(wanted);
+    const wanted = wordsOf(body.product_name);
+    const matches = ({ name }: { name: string }) =>
+      wanted.every((word) => wordsOf(name).join(' ').includes(word));
     const pantry = categoriesIn(PANTRY, call);
     const all = productsHere(call);
     const [menu, products] =
@@ -59,6 +60,13 @@ export const catalogue: Endpoints = {
     },
   }),
 };
+
+/** The platform finds a dish however it is spelled. */
+const wordsOf = (text: string) =>
+  text
+    .toLowerCase()
+    .replaceAll('ё', 'е')
+    .match(/[а-яa-z\d]+/g) ?? [];
 
 function categories(call: Call<unknown>) {
   const picture = pictures(call.origin);

@@ -1,1 +1,1 @@
-export { isFound, searchTerm } from './typed-search';
+export { isFound, plainName } from './typed-search';

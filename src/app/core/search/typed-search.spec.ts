@@ -1,17 +1,28 @@
-import { isFound } from './typed-search';
+import { isFound, plainName } from './typed-search';
 
 it.each([
-  ['Пушкина', true],
-  ['Пушкина ', true],
-  [' пушк', true],
-  ['ПУШКИНА\u00a0', true],
-  ['Сдобрина на Пушкина, ', false],
-  ['на  Пушкина', false],
-  ['на Пушкина', true],
-  ['Баумана ', false],
-  [' ', true],
-  ['', true],
-])('"%s" finds "Сдобрина на Пушкина": %s', (typed, found) => {
-  expect(isFound('Сдобрина на Пушкина', typed)).toBe(found);
-  expect(isFound(undefined, typed)).toBe(!typed.trim());
+  ['Зелёный чай', ['зеленый чай', 'ЧАЙ ', ' зел', 'чай\u00a0', 'зелёный', 'чаи\u0306']],
+  ['Пицца «Маргарита»', ['пицца маргарита', 'маргарита, пицца', '«', ' ', '']],
+  ['Coca-Cola 0,5 л', ['coca cola', 'cola 0.5']],
+  ['ул. Ленина, 10', ['ленина 10', 'Ул Ленина']],
+  ['Крем-брюле́', ['крем брюле']],
+  ['Crème brûlée', ['creme brulee', 'brûlée']],
+  ['Капу\u00adчино', ['капучино']],
+  ['Ғалия Қазақ', ['қазақ']],
+])('"%s" is found by %j', (name, typed) => {
+  expect(typed.filter((text) => !isFound(name, text))).toEqual([]);
+});
+
+it.each([
+  ['Зелёный чай', 'чаи'],
+  ['Зелёный чай', 'чай с лимоном'],
+  [undefined, 'чай'],
+])('"%s" is not found by "%s"', (name, typed) => {
+  expect(isFound(name, typed)).toBe(false);
+});
+
+it('takes two spellings of a city for one name, and bare signs for none', () => {
+  expect(plainName('Санкт-Петербург')).toBe(plainName('санкт петербург '));
+  expect(plainName('Королёв')).toBe(plainName('КОРОЛЕВ'));
+  expect(plainName(' — ')).toBe('');
 });

@@ -1,12 +1,20 @@
+/** Accents, and signs that nobody sees. The breve stays: "й" is no "и". */
+const BESIDE_LETTERS = /[\u0300-\u0305\u0307-\u036f\p{Cf}]/gu;
+const BETWEEN_WORDS = /[^\p{L}\p{M}\p{N}]+/gu;
+
 /**
- * What the guest has typed, as every search by typed text compares it: a phone's keyboard begins it with a capital
- * letter, and adds a blank to a word that it has suggested.
+ * A name as all searches compare it, since nobody types it as it is written: in small letters, with "е" for "ё", and a
+ * blank in place of all that is neither letter nor digit. Nothing is left of bare signs.
  */
-export function searchTerm(typed: string): string {
-  return typed.trim().toLowerCase();
+export function plainName(name: string | null | undefined): string {
+  const letters = `${name ?? ''}`.normalize('NFD').replace(BESIDE_LETTERS, '').normalize();
+  return letters.toLowerCase().replace(BETWEEN_WORDS, ' ').trim();
 }
 
-/** Whether the text holds what the guest has typed. An empty field finds everything. */
+/** Whether the text holds each word that the guest has typed. An empty field finds everything. */
 export function isFound(text: string | null | undefined, typed: string): boolean {
-  return `${text ?? ''}`.toLowerCase().includes(searchTerm(typed));
+  const name = plainName(text);
+  return plainName(typed)
+    .split(' ')
+    .every((word) => name.includes(word));
 }

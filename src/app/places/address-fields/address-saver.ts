@@ -8,6 +8,7 @@ import {
   isRefusal,
   type ListReply,
 } from '../../core/server';
+import { plainName } from '../../core/search';
 import { CacheId, CacheStateService } from '../../core/start';
 import { AddressFormService } from '../address-form';
 
@@ -94,5 +95,5 @@ function isSaved(
 ): boolean {
   if (before) return !before.some(({ id }) => id === entry.id);
   const parts = ['city', 'street', 'house', 'bld', 'str', 'apartment'] as const;
-  return parts.every((part) => (entry[part] ?? '') === sent[part]);
+  return parts.every((part) => plainName(entry[part]) === plainName(sent[part]));
 }

@@ -1,5 +1,5 @@
 import type { DeliveryAddressAddRequest, IikoPlace } from '../../core/server';
-import { searchTerm } from '../../core/search';
+import { plainName } from '../../core/search';
 
 /** "тверская" and "ТВЕРСКАЯ" are one street to the restaurant. A half-filled address stays as it is typed. */
 export function capitalised(address: DeliveryAddressAddRequest): DeliveryAddressAddRequest {
@@ -13,7 +13,8 @@ export function addressForGeocode({ city, street, house, bld, str }: DeliveryAdd
   return `${city}, ${street} ${house}${bld && `к${bld}`}${str && `с${str}`}`;
 }
 
-/** Whether a word of the street's name starts with the term. */
+/** Whether each typed word begins a word of the street's name. */
 export function searchStreet(term: string, { name }: Partial<IikoPlace>): boolean {
-  return !!name && ` ${name.toLowerCase()}`.includes(` ${searchTerm(term)}`);
+  const words = plainName(term).split(' ');
+  return !!name && words.every((word) => ` ${plainName(name)}`.includes(` ${word}`));
 }

@@ -1,4 +1,5 @@
 import type { ApiReply, DeliveryAddressAddRequest } from '../../core/server';
+import { plainName } from '../../core/search';
 import type { FoundPlace } from '../../ui/map';
 import { DEFAULT_CENTER } from '../sale-points';
 
@@ -21,12 +22,16 @@ export function foundAddress(place?: FoundPlace): FoundAddress {
 
 export function isSameHouse(one: FoundAddress, other: FoundAddress): boolean {
   const parts = ['city', 'street', 'house', 'bld', 'str'] as const;
-  return parts.every((part) => one[part] === other[part]);
+  return parts.every((part) => plainName(one[part]) === plainName(other[part]));
 }
 
 /** Whether the typed line is the known one with a remark after it. */
 export function addsTo(knownLine: string, line: string): boolean {
-  return !!knownLine && line.startsWith(knownLine) && MORE_OF_IT.test(line.slice(knownLine.length));
+  const known = plainName(knownLine);
+  const commas = Array.from(line.matchAll(/,/g), ({ index }) => index);
+  return commas.some(
+    (at) => known && plainName(line.slice(0, at)) === known && MORE_OF_IT.test(line.slice(at)),
+  );
 }
 
 /** "12к2с1" is house 12, building 2, structure 1. Some towns have buildings without a house: "к1234". */

@@ -77,5 +77,5 @@ function containing<T extends SalePoint>(
   search: string,
   fields: readonly ('name' | 'address_street' | 'short_description')[],
 ): T[] {
-  return list.filter((point) => fields.some((field) => isFound(point[field], search)));
+  return list.filter((point) => isFound(fields.map((field) => point[field]).join(' '), search));
 }

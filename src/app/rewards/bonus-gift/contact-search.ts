@@ -1,9 +1,8 @@
 import { signal } from '@angular/core';
 import type { PhoneContact } from '../../core/contacts';
-import { searchTerm } from '../../core/search';
+import { isFound, plainName } from '../../core/search';
 
 const NUMBER = /^\d*$/;
-const NAME = /^[a-zа-яё\d ]+$/;
 /** A name in which the text begins at position n, for these n, moves up to place n of the list. */
 const FIRST_PLACES = [0, 1, 2, 3];
 
@@ -20,10 +19,8 @@ export class ContactSearch {
     this.found.set(filter(this.fullContactList, this.text));
   }
 
-  /** A text that is neither a name nor bare digits changes nothing. */
   search(typed: string): void {
-    const text = searchTerm(typed);
-    if (!NUMBER.test(text) && !NAME.test(text)) return;
+    const text = plainName(typed);
     const goesOn =
       text !== this.text && text.startsWith(this.text) && NUMBER.test(text) === NUMBER.test(this.text);
     this.found.set(filter(goesOn ? this.found() : this.fullContactList, text));
@@ -33,11 +30,11 @@ export class ContactSearch {
 
 function filter(contacts: PhoneContact[], text: string): PhoneContact[] {
   if (NUMBER.test(text)) return contacts.filter(({ phone }) => phone.includes(text));
-  const placeIn = ({ name }: PhoneContact) => name.toLowerCase().indexOf(text);
-  const found = contacts.filter((contact) => placeIn(contact) >= 0);
+  const found = contacts.filter(({ name }) => isFound(name, text));
+  const places = new Map(found.map((contact) => [contact, plainName(contact.name).indexOf(text)]));
   for (const place of FIRST_PLACES) {
     for (let index = 0; index < found.length; index++) {
-      if (placeIn(found[index]) === place) found.splice(place, 0, ...found.splice(index, 1));
+      if (places.get(found[index]) === place) found.splice(place, 0, ...found.splice(index, 1));
     }
   }
   return found;

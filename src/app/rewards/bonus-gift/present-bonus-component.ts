@@ -64,8 +64,8 @@ export class PresentBonusComponent {
 
   protected friendChange(field: HTMLInputElement): void {
     const text = field.value === '+' ? '' : field.value;
-    const isNumber = /^[+\d\s()-]*$/.test(text); // a pasted one may be written out
-    const words = isNumber ? text.replace(/\D/g, '') : text;
+    const isName = /\p{L}/u.test(text); // a pasted number may have any signs, also some that nobody sees
+    const words = isName ? text : text.replace(/\D/g, '');
     this.inputPhone.set(text);
     this.search.search(words);
     if (!text) this.showContacts.set(true);

@@ -14,7 +14,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { isFound, searchTerm } from '../../core/search';
+import { isFound, plainName } from '../../core/search';
 import { VarTextPipe } from '../../core/texts';
 import { type City, DropdownCityStateService } from './dropdown-city-state-service';
 
@@ -151,9 +151,9 @@ export class DropdownCityComponent implements OnInit {
   private settle(): void {
     const { cityList } = this.state;
     if (!cityList.length && this.isAsked) return; // nobody can tell yet
-    const text = searchTerm(this.cityName());
+    const typed = plainName(this.cityName());
     const chosen = cityList.find(({ id }) => id === this.chosenId);
-    const named = cityList.filter(({ name }) => name.toLowerCase() === text);
+    const named = cityList.filter(({ name }) => typed && plainName(name) === typed);
     if (named.length === 1 && named[0] !== chosen) this.take(named[0]);
     else this.cityName.set(chosen?.name ?? '');
   }
