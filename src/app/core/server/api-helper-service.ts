@@ -108,14 +108,20 @@ export class ApiHelperService extends InitializableService {
   async postCached<Reply extends ApiReply>(request: CachedRequest): Promise<Reply> {
     const { url, requestData, force = false, setForOffline = false } = request;
     if (!force || this.network.getNetworkStatus() === NetworkStatus.Error) {
-      const entry = await this.replies.find(url, requestData);
-      if (entry) return (await readerOf(url))(entry.response) as Reply;
+      const stored = await this.stored<Reply>(url, requestData);
+      if (stored) return stored;
     }
 
     const keep = this.replies.keeper(url, requestData, setForOffline);
     const reply = await this.post<Reply>(url, requestData);
     keep(reply);
     return reply;
+  }
+
+  /** The stored reply to the same request, unless it has expired. Asks nobody. */
+  async stored<Reply extends ApiReply>(url: string, requestData: unknown): Promise<Reply | undefined> {
+    const entry = await this.replies.find(url, requestData);
+    return entry && ((await readerOf(url))(entry.response) as Reply);
   }
 
   /** Logs out and starts anew after a fatal error, once however many calls fail. */

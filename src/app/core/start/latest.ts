@@ -15,8 +15,12 @@ export class Latest {
   }
 
   /** For loads where an older reply is better than none: each counts until a later one has called `take`. */
-  line(): { isOvertaken(): boolean; take(): void } {
+  line(): { isLatest(): boolean; isOvertaken(): boolean; take(): void } {
     const own = ++this.begun;
-    return { isOvertaken: () => own < this.taken, take: () => void (this.taken = own) };
+    return {
+      isLatest: () => own === this.begun,
+      isOvertaken: () => own < this.taken,
+      take: () => void (this.taken = own),
+    };
   }
 }

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { MenuController } from '../../core/kit';
 import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
-import { ApiService, type MenuItem } from '../../core/server';
+import { ApiHelperService, ApiService, type MenuItem } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { OrderStateService, StyleStateService } from '../../core/store';
 import { holdClock, renderPage } from '../../../testing';
@@ -26,12 +26,14 @@ afterEach(() => vi.restoreAllMocks());
 describe('loading the menus', () => {
   const reply = { side_menu: [item('catalog', { icon: 'cart' })], bottom_menu: [] };
   const mainMenu = vi.fn();
+  const storedReply = vi.fn();
   let stored: Record<string, unknown>;
 
   function menuService(platform = {}) {
     TestBed.configureTestingModule({
       providers: [
         { provide: ApiService, useValue: { mainMenu } },
+        { provide: ApiHelperService, useValue: { stored: storedReply } },
         { provide: PlatformService, useValue: platform },
         {
           provide: StorageService,
@@ -78,22 +80,26 @@ describe('loading the menus', () => {
     ]);
   });
 
-  it('shows the stored menus after a lost answer, until the server tells the present ones', async () => {
+  it('shows the stored menus after a lost answer, and asks for the last city alone, less and less often', async () => {
     const clock = holdClock('2026-03-01');
     vi.spyOn(console, 'warn').mockReturnValue();
-    let isOnline = false;
-    mainMenu.mockImplementation(async (_, isForced) => {
-      if (isForced && !isOnline) throw new Error('no connection');
-      return { side_menu: [item(isForced ? 'new' : 'stored')], bottom_menu: [] };
-    });
+    storedReply.mockResolvedValue({ side_menu: [item('stored')], bottom_menu: [] });
+    mainMenu.mockRejectedValue(new Error('no connection'));
     const service = menuService();
     const shown = () => TestBed.inject(NavigationStateService).leftMenuItems.map(({ action }) => action);
-    await expect(service.callApiMainMenu('5', true)).rejects.toThrow('no connection');
+    const lost = [service.callApiMainMenu(null, true), service.callApiMainMenu('5', true)];
+    for (const call of lost) await expect(call).rejects.toThrow('no connection');
     await clock.pass(10);
     expect(shown()).toEqual(['stored']);
-    isOnline = true;
+
+    mainMenu.mockClear();
     await clock.pass(60_000);
-    expect(shown()).toEqual(['new']);
+    expect(mainMenu.mock.calls).toEqual(Array(4).fill([{ city_id: '5' }, true]));
+    mainMenu.mockResolvedValue(reply);
+    await clock.pass(60_000);
+    expect(shown()).toEqual(['catalog']);
+    await clock.pass(600_000);
+    expect(mainMenu).toHaveBeenCalledTimes(5);
   });
 
   it.each([
