@@ -87,6 +87,16 @@ describe('a group of several', () => {
       ['checkbox 1', 'checkbox 1', 'checkbox 0 +'],
     ],
     [
+      'gives one back for another where just so many are asked for',
+      { minAmount: 2, maxAmount: 2, childRestrictions: true },
+      ['checkbox 1 -', 'checkbox 1 -', 'checkbox 0'],
+    ],
+    [
+      'gives back what was a slip before its minimum is reached',
+      { minAmount: 3, maxAmount: 4, childRestrictions: true },
+      ['checkbox 1 -', 'checkbox 1 -', 'checkbox 0 +'],
+    ],
+    [
       'alone limits members without restrictions',
       { maxAmount: 3 },
       ['incrementer 1 -+', 'incrementer 1 -+', 'incrementer 0 +'],

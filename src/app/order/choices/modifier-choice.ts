@@ -74,15 +74,18 @@ export function singleControls(modifiers: OfferedModifier[], quantities: Quantit
 
 /**
  * What the guest can do about each modifier of a group: in a full group none can be added, at the least amount none
- * taken out. A radio button replaces the one that was chosen.
+ * taken out. But where just so many are asked for, one has to go before another comes, and what was tapped by mistake
+ * can always go again. A radio button replaces the one that was chosen.
  */
 export function groupControls(group: OfferedGroup, quantities: Quantities): ModifierControl[] {
   const total = totalOf(quantities);
-  const hasRoom = group.maxAmount > (group.type === 'radio' ? 0 : total);
+  const isRadio = group.type === 'radio';
+  const hasRoom = group.maxAmount > (isRadio ? 0 : total);
+  const isExact = !isRadio && group.minAmount === group.maxAmount;
   return singleControls(group.modifiers, quantities).map((control) => ({
     ...control,
     canAdd: control.canAdd && hasRoom,
-    canRemove: control.canRemove && total > group.minAmount,
+    canRemove: control.canRemove && (isExact || total !== group.minAmount),
   }));
 }
 
