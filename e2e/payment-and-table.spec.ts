@@ -273,6 +273,8 @@ test('a guest at a table orders twice, sees the bill, and is let go once the wai
   await page.getByRole('button', { name: 'В корзину' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await page.reload(); // neither seats her anew nor empties the cart
+  await page.goto(page.url().replace(/#.*/, '&qr-url-desk=table-7')); // the same code leads back to the menu
+  await button(page, 'Завтраки').click();
   await send();
   await add('Десерты', 'Эклер');
   await send();
@@ -291,7 +293,7 @@ test('a guest at a table orders twice, sees the bill, and is let go once the wai
   await answerPopover(page, 'уже спешит', 'ОК');
   await page.clock.fastForward(7000);
   await expect(page).toHaveURL(/#\/main$/);
-  expect([(await booked(page)).length, (await stand.calls('register-table')).length]).toEqual([1, 1]);
+  expect([(await booked(page)).length, (await stand.calls('register-table')).length]).toEqual([1, 2]);
 });
 
 test.describe('on a phone', () => {

@@ -148,19 +148,25 @@ export class MobileOrderService {
    * Whether the guest has an open order at this table. New dishes must not join the order of another table. An order of
    * an earlier visit is closed, and would end the new one.
    */
-  private async isOrderOpenAt({ table_id, physical_sale_point }: RegisterTableResult): Promise<boolean> {
-    const { deskNumber, orderId } = this.orderState.getOrderState();
-    const isSameTable = deskNumber === table_id && this.salePoint?.id === physical_sale_point?.id;
-    return isSameTable && !!orderId && this.watch.isTableOpen(orderId).catch(() => true);
+  private async isOrderOpenAt(table: RegisterTableResult): Promise<boolean> {
+    const orderId = this.orderState.getOrderId();
+    return this.isSeatedAt(table) && !!orderId && this.watch.isTableOpen(orderId).catch(() => true);
   }
 
+  private isSeatedAt({ table_id, physical_sale_point }: RegisterTableResult): boolean {
+    const { deskNumber } = this.orderState.getOrderState();
+    return deskNumber === table_id && this.salePoint?.id === physical_sale_point?.id;
+  }
+
+  /** Whoever scans the code of their table again, perhaps to find the menu, keeps the cart. */
   private takeTable(code: string, table: RegisterTableResult): void {
     const { orderState } = this;
+    const staysSeated = this.isSeatedAt(table);
     orderState.setQrUrlDesk(code);
     orderState.setDeskNumber(table.table_id);
     orderState.setDeskTitle(table.table_title);
     orderState.setShowCaseId(table.showcase_id);
-    this.cartStore.clear();
+    if (!staysSeated) this.cartStore.clear();
     this.cartStore.setBrandId(this.shop.getBrandIdByShowCaseId(table.showcase_id));
     orderState.setPhysicalSalePoint(table.physical_sale_point ?? null);
     this.watch.startWatching();

@@ -57,7 +57,7 @@ describe('taking a table', () => {
       expect(tables.prepareUrl(text, false)).toBe(text);
   });
 
-  it('begins a new cart for the restaurant, and keeps an order only while it is open at this table', async () => {
+  it('begins a new cart for the table, and keeps an order only while it is open there', async () => {
     const { tables, table, cart, get, server, went } = await start();
     cart.add({ product: product('tea') });
     await tables.registerDesk('qr-7');
@@ -68,10 +68,12 @@ describe('taking a table', () => {
     ]).toEqual([0, [50], ['shop']]);
 
     table.setOrderId('o1');
-    await tables.registerDesk('qr-7');
-    expect(table.getOrderId()).toBe('o1');
+    cart.add({ product: product('tea') });
+    await tables.registerDesk('qr-7'); // that is how the guest comes back to the menu
+    expect([table.getOrderId(), cart.countProduct('tea')]).toEqual(['o1', 1]);
     server.replies['register-table'] = seat('8');
     await tables.registerDesk('qr-8');
+    expect(cart.countProduct('tea')).toBe(0);
     expect(table.getOrderState()).toMatchObject({ deskNumber: '8', deskQrUrl: 'qr-8', orderId: '' });
 
     table.setOrderId('o2');
