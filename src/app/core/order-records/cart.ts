@@ -95,6 +95,8 @@ export interface CartParams {
   persons: number;
   cutlery: Cutlery;
   paymentType: string;
+  /** By order type. Missing in the carts of earlier versions. */
+  lastPaymentTypes?: Record<string, string>[];
   /** Empty for the choice to pay with another card, null for no choice. */
   acquiringCardId: string | null;
   brandId: string | null;

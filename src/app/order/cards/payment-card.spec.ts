@@ -9,6 +9,7 @@ import { OrderTypeStateService } from '../type-and-place';
 import { AcquiringCardsStateService } from './acquiring-cards-state-service';
 
 const takeAway = new OrderType(20);
+const delivery = new OrderType(10);
 const CARDS = 'acquiring-client-buyer-card-list';
 const saved = [
   { id: 'visa', last_used_at: '2025-01-01 10:00:00' },
@@ -34,23 +35,36 @@ async function payment({ get, cart, server }: App, cards: object | number = { da
   return [payment_type, card_id];
 }
 
-it('proposes a payment type until the guest chooses: the last used one, else the second on offer', async () => {
-  const { get } = await startOrderEngine();
-  const store = get(CartStore);
-  get(OrderTypeStateService).setType(takeAway);
-  expect(store.paymentType).toBe('200');
-  get(OrderParamsPaymentsStateService).setNewPaymentType(takeAway, '100');
-  expect(store.paymentType).toBe('100');
-  get(OrderParamsPaymentsStateService).setNewPaymentType(takeAway, '300'); // no longer offered
-  expect(store.paymentType).toBe('200');
-  get(CartStateService).setPaymentType('300');
-  expect(store.paymentType).toBe('300');
+/** As the sheet of payment types does it. */
+function choosePayment({ get }: Pick<App, 'get'>, type: OrderType, code: string): void {
+  get(OrderParamsPaymentsStateService).setNewPaymentType(type, code);
+  get(CartStateService).setPaymentType(code);
+}
+
+it('proposes the second payment type on offer until the guest chooses, and then the last one of each order type', async () => {
+  const app = await startOrderEngine();
+  const paymentFor = (type: OrderType) => {
+    app.get(OrderTypeStateService).setType(type);
+    return app.get(CartStore).paymentType;
+  };
+  expect(paymentFor(takeAway)).toBe('200');
+  choosePayment(app, takeAway, '100');
+  expect(paymentFor(delivery)).toBe('100');
+  choosePayment(app, delivery, '200');
+  expect([paymentFor(takeAway), paymentFor(delivery)]).toEqual(['100', '200']);
+  choosePayment(app, takeAway, '300'); // not offered, so the screen asks for another
+  expect(paymentFor(takeAway)).toBe('300');
 });
 
 describe('after a restart', () => {
   it.each<[string, (app: App) => void, (string | undefined)[]]>([
     ['nothing', () => undefined, ['200', 'mir']],
     ['cash', ({ get }) => get(CartStateService).setPaymentType('100'), ['100', undefined]],
+    [
+      'cash, and a card for a delivery',
+      (app) => (choosePayment(app, takeAway, '100'), choosePayment(app, delivery, '200')),
+      ['100', undefined],
+    ],
     ['a card', ({ get }) => get(CartStore).setAcquiringCardId('visa'), ['200', 'visa']],
     ['another card', ({ get }) => get(CartStore).setAcquiringCardId(null), ['200', undefined]],
     ['a card that is gone', ({ get }) => get(CartStore).setAcquiringCardId('old'), ['200', undefined]],

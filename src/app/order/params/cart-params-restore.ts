@@ -13,6 +13,7 @@ import { CartStateService } from './cart-state-service';
 import { CartStore } from './cart-store';
 import { OrderCommentStateService } from './order-comment-state-service';
 import { OrderDateTimeStateService } from './order-date-time-state-service';
+import { OrderParamsPaymentsStateService } from './order-params-payments-state-service';
 import { NO_CUTLERY, OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
 
 /** Brings the order parameters back at the start. */
@@ -29,6 +30,7 @@ export class CartParamsRestore {
   private readonly dateTime = inject(OrderDateTimeStateService);
   private readonly comment = inject(OrderCommentStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
+  private readonly payments = inject(OrderParamsPaymentsStateService);
   private readonly telling = inject(OrderTelling);
 
   /**
@@ -77,6 +79,7 @@ export class CartParamsRestore {
     this.cartState.setWriteOffBonus(saved.writeOffBonus);
     this.cartState.setPromocode(saved.promocode);
     this.cartState.setPaymentType(saved.paymentType);
+    this.payments.restore(saved.lastPaymentTypes);
     const { acquiringCardId: card = null } = saved;
     if (card !== null) {
       this.cartState.setAcquiringCardId(card || null); // empty for another card

@@ -78,6 +78,7 @@ export class CartStore {
     persons: this.userInfo.getPersons(),
     cutlery: this.userInfo.getCutlery(),
     paymentType: this.cartState.paymentType,
+    lastPaymentTypes: this.payments.lastPaymentTypes,
     acquiringCardId: this.cartState.acquiringCardChanged ? (this.cartState.acquiringCardId ?? '') : null,
     brandId: this.place.brandId,
     cityId: this.place.cityId,
@@ -242,14 +243,13 @@ export class CartStore {
   }
 
   /**
-   * What the guest has chosen, even when it is not offered any more: the screen then asks for another. Before a choice
-   * it is the type that was last used with this order type, else the second one on offer.
+   * What the guest has last chosen for this order type, else for another one; even when it is not offered any more: the
+   * screen then asks for another. Before any choice it is the second one on offer.
    */
   get paymentType(): string {
-    if (this.cartState.paymentType) return this.cartState.paymentType;
-    const offered = Object.keys(this.correctPaymentTypes);
     const lastUsed = this.payments.getLastUsedPaymentType(this.orderType.type?.code);
-    return lastUsed && offered.includes(lastUsed) ? lastUsed : (offered[1] ?? offered[0] ?? '');
+    const [first = '', second = first] = Object.keys(this.correctPaymentTypes);
+    return lastUsed || this.cartState.paymentType || second;
   }
 
   get isCashPayment(): boolean {
