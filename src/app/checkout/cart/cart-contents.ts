@@ -5,6 +5,7 @@ import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import {
   CartStateService,
+  CartStore,
   NO_CUTLERY,
   OrderCartStateService,
   OrderParamsUserInfoStateService,
@@ -27,6 +28,7 @@ export class CartContents {
   private readonly orderState = inject(OrderStateService);
   private readonly cart = inject(ShopCartService);
   private readonly cartState = inject(CartStateService);
+  private readonly cartStore = inject(CartStore);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
   private readonly presentService = inject(PresentService);
@@ -76,7 +78,9 @@ export class CartContents {
   }
 
   async clearCart(): Promise<void> {
-    if (await this.askToClear()) this.quietClearCart();
+    if (!(await this.askToClear())) return;
+    this.quietClearCart();
+    this.cartStore.clearSpent(); // the next order may be tomorrow's
   }
 
   private async askToClear(): Promise<boolean | undefined> {

@@ -9,13 +9,21 @@ import {
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
+import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import type { CartProductRecord } from '../../core/order-records';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { ShopCartService } from '../../order/shop-cart';
 import { SERVICE_ITEM } from '../../order/cart';
-import { CartStateService, OrderCartStateService, OrderParamsUserInfoStateService } from '../../order/params';
+import {
+  CartStateService,
+  CartStore,
+  OrderCartStateService,
+  OrderCommentStateService,
+  OrderDateTimeStateService,
+  OrderParamsUserInfoStateService,
+} from '../../order/params';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { ShopCartComponent } from './shop-cart-component';
 
@@ -116,6 +124,20 @@ it('prices and counts wait for the answer to the last of several taps, and come 
   server.replies['shop-calc-cart'] = price;
   await tap('.foot button');
   expect([texts('.foot .amount'), canGoOn()]).toEqual([['300 ₽'], true]);
+});
+
+it('a cart that was cleared leaves nothing of its order to the next one', async () => {
+  const { get, tap } = await open(['tea'], {}, () => {
+    TestBed.inject(OrderDateTimeStateService).setWish({
+      date: new Date('2030-01-02T19:15'),
+      intervalPeriod: {},
+    });
+    TestBed.inject(OrderCommentStateService).setComment('Свечку');
+    TestBed.inject(CartStateService).setChangeFrom(5000);
+  });
+  vi.spyOn(get(AlertService), 'confirm').mockResolvedValue(true);
+  await tap('[aria-label="Очистить корзину"]');
+  expect(get(CartStore).cartParams).toMatchObject({ timeWish: null, comment: '', changeFrom: 0 });
 });
 
 it('a dish that the order’s café does not sell is marked', async () => {

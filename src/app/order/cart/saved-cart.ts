@@ -46,6 +46,7 @@ export class SavedCart {
       this.orderCart.setCart(cart);
       return this.params.loadCartParams(cart.params);
     });
+    if (cart.params && !cart.count) this.cartStore.clearSpent(); // of an order that was given up
     this.reports.content(cart);
     this.saveChanges();
     await this.telling.begin(takeKept);

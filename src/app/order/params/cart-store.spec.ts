@@ -1,16 +1,20 @@
+import { TestBed } from '@angular/core/testing';
 import { BRANDS } from '../../../deployment/brands';
 import {
   leaveApp,
   OPEN_SALE_POINT,
   OPEN_SHOP,
   product,
+  restart,
   savedCart,
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
+import { plusDays } from '../moments/moments';
 import type { DeliveryPaymentGroup, ShopSettings } from '../settings';
+import { ShopCartService } from '../shop-cart';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import {
   CartStateService,
@@ -120,6 +124,17 @@ it('clears the order at once and for good, but keeps who orders and, when asked 
   expect(left()).toEqual([0, '', 1, 'Анна', null, null, undefined, undefined]);
   await leaveApp();
   expect(savedCart()).toMatch(/"products":{}.*Анна/);
+});
+
+it('begins the next order afresh when the last one was given up before the app was closed', async () => {
+  const { cart, get } = await startOrderEngine();
+  cart.add({ product: product('tea') });
+  get(OrderDateTimeStateService).setWish({ date: plusDays(new Date(), 1), intervalPeriod: {} });
+  get(OrderParamsUserInfoStateService).setName('Анна');
+  const paramsAfterStart = async () => (await restart()).get(CartStore).cartParams;
+  expect(await paramsAfterStart()).toMatchObject({ timeWish: { intervalPeriod: {} }, name: 'Анна' });
+  TestBed.inject(ShopCartService).remove({ product: product('tea') });
+  expect(await paramsAfterStart()).toMatchObject({ timeWish: null, name: 'Анна' });
 });
 
 it('keeps the brand of a filled cart unless forced', async () => {
