@@ -41,6 +41,33 @@ test('a page shows hostile markup without running it, and keeps its CSS to itsel
   expect(await page.title()).not.toBe('broken');
 });
 
+for (const place of ['an article', 'the main page'])
+  test(`what an office program has measured for a large screen fits into ${place}`, async ({
+    page,
+    stand,
+  }) => {
+    const reply = await page.request.post('/api/content-item', { data: { id: 'pasted' } });
+    const { text } = (await reply.json()).item;
+    await stand.answer('main-page', { patch: { blocks: [{ type: 'text', text_content: { text } }] } });
+    await openApp(page, { at: place === 'an article' ? '#/content/show/pasted' : '' });
+
+    const media = page.locator('.long-text :is(img, iframe, video)');
+    await expect(media).toHaveCount(4);
+    for (const one of await media.all()) {
+      await one.scrollIntoViewIfNeeded();
+      const { x, width } = (await one.boundingBox())!;
+      expect(x + width).toBeLessThanOrEqual(390);
+    }
+    for (const picture of await page.locator('.long-text img').all()) {
+      const { width, height } = (await picture.boundingBox())!;
+      expect(height).toBeCloseTo(width);
+    }
+    const price = page.getByRole('cell', { name: '7 500 ₽' });
+    await page.getByRole('cell', { name: '2 500 ₽' }).hover();
+    await page.mouse.wheel(900, 0);
+    await expect(price).toBeInViewport({ ratio: 1 });
+  });
+
 test("an article's script asks for a login, and its button leads on once it has run", async ({
   page,
   stand,

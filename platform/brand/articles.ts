@@ -38,7 +38,7 @@ export function journal(origins: Origins): Article[] {
     image_ratio: 1,
     ...pageButtons(origins)[id],
   }));
-  return [firstCafe(origins), film(origins), treat(origins), ...plain, atHand(origins)];
+  return [firstCafe(origins), film(origins), treat(origins), ...plain, atHand(origins), pasted(origins)];
 }
 
 /** By page. With these the demo has a way to each action that its menus and its main page lack. */
@@ -135,6 +135,26 @@ function treat({ origin }: Origins): Article {
     button_action: 'home_and_reload',
     button_script_action_id: TREAT.scriptId,
     button_element_code: 'journal-treat',
+  };
+}
+
+/** As somebody writes it on a large screen: with the measures and styles of an office program. */
+function pasted({ origin }: Origins): Article {
+  const photo = pictures(origin)('table-window.svg');
+  const prices = ['Будни', 'Выходные', 'Праздники', 'Выпускные', 'Свадьбы', 'Переговоры'];
+  return {
+    id: 'pasted',
+    title: 'Банкеты',
+    summary: 'Сколько стоит собраться у нас большой компанией',
+    text: `<p class="MsoNormal" style="font-family: Calibri"><span style="font-size: 11pt">Накроем стол на 30 гостей.</span></p>
+      <p><img alt="Стол у окна" src="${photo}" width="900" height="900"></p>
+      <figure style="width: 800px"><img alt="Зал" src="${photo}" style="width: 800px; height: 800px"></figure>
+      <table border="1" width="900"><tr>${prices.map((day) => `<th width="150">${day}</th>`).join('')}</tr>
+        <tr>${prices.map((_, at) => `<td>${2 + at} 500 ₽</td>`).join('')}</tr></table>
+      <p><iframe title="Наш зал" width="560" height="315" src="${origin}/film"></iframe></p>
+      <video width="640" height="360" controls></video>`,
+    images: [],
+    image_ratio: 1,
   };
 }
 

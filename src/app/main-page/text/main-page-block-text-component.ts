@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, type OnInit } from '@angular/core';
+import fitting from '../../../styles/long-text.css' with { loader: 'text' };
 import { SafeHtmlPipe } from '../../core/html';
 import { MetricaIdDirective } from '../../shell/analytics';
 import { StyledBlock } from '../block-frame';
@@ -13,7 +14,7 @@ import type { TextBlock } from '../data';
     @if (content(); as content) {
       <!-- the text is the server's: what its action is called stands in it -->
       <div
-        class="text {{ className }}"
+        class="text long-text {{ className }}"
         [attr.role]="content.action_code ? 'button' : null"
         [attr.tabindex]="content.action_code ? 0 : null"
         [appMetricaId]="content.element_code"
@@ -64,6 +65,6 @@ export class MainPageBlockTextComponent extends StyledBlock<TextBlock> implement
   }
 
   protected override blockCss(): string {
-    return `:host { display: block; } :where(a) { color: inherit; } .text { position: relative; overflow: hidden; padding: 5px; ${this.borders(true)} }`;
+    return `${fitting} :host { display: block; } :where(a) { color: inherit; } .text { position: relative; padding: 5px; ${this.borders(true)} }`;
   }
 }
