@@ -79,11 +79,13 @@ test('a combo is put together group by group, and costs what its button has said
   await expectNoSheet(page);
   await expect(button(page, 'Оформить заказ')).toContainText('660 ₽');
 
+  await page.getByRole('article', { name: 'Доброе утро' }).getByRole('button', { name: 'Больше' }).click();
+  await expect(button(page, 'Оформить заказ')).toContainText('1320 ₽');
   await openProduct(page, 'Доброе утро');
   await chooseForCombo(page, { row: 'Изменить: Капучино', item: 'Американо' });
-  await button(page, 'Добавить в корзину за 590 ₽').click();
-  await expect(button(page, 'Оформить заказ')).toContainText('590 ₽');
-  expect(await lastCart(stand)).toMatchObject({ items: [{ id: 'morning-set', count: 1 }] });
+  await button(page, 'Добавить в корзину за 1180 ₽').click();
+  await expect(button(page, 'Оформить заказ')).toContainText('1180 ₽');
+  expect(await lastCart(stand)).toMatchObject({ items: [{ id: 'morning-set', count: 2 }] });
 });
 
 test('what goes well with a set opens over it, and leads back to the set as it was put together', async ({

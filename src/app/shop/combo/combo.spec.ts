@@ -41,17 +41,17 @@ describe('the sheet of a combo', () => {
     expect(sheet.control('Добавить в корзину за 149.9 ₽').disabled).toBe(false);
   });
 
-  it('takes the place of the whole old line; a new item does not inherit modifiers', async () => {
+  it('changes all units in the cart, and names their price; a new item does not inherit modifiers', async () => {
     const { cart, closed } = await start({ item: item('mors') });
     const combo = { ...lunch, quantity_increment: 0.5 };
     const groups = { soup: { id: 'borsch' }, drink: { id: 'latte', modifiers: { groups: { oat: 1 } } } };
     cart.add({ product: combo, count: 3, kit: { groups } });
     const sheet = await drawSheet(ShopProductViewComboModal, { product: combo });
-    expect(sheet.names('Добавить')).toEqual(['Добавить в корзину за 80 ₽']);
+    expect(sheet.names('Добавить')).toEqual(['Добавить в корзину за 480 ₽']);
     await sheet.tap('Изменить: latte');
     await sheet.tap('Добавить');
     const { count, kit } = cart.getCart()!.products['lunch'];
-    expect([count, closed.length]).toEqual([0.5, 1]);
+    expect([count, closed.length]).toEqual([3, 1]);
     expect(kit).toEqual({
       groups: { soup: { id: 'borsch', modifiers: [] }, drink: { id: 'mors', modifiers: [] } },
     });

@@ -21,7 +21,7 @@ import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
 import { ItemCardComponent } from '../kits/item-card-component';
 
-/** Puts a combo together, an item for every group, and lays it into the cart in place of the one that was there. */
+/** Puts a combo together, an item for every group. If the cart has it already, all its units change. */
 @trackVisit('shop-product-view-combo-modal')
 @Component({
   selector: 'app-shop-product-view-combo',
@@ -52,10 +52,11 @@ export class ShopProductViewComboModal implements OnInit {
     }),
   );
   protected readonly isComboReady = computed(() => this.rows().every(({ item }) => item));
-  /** What goes into the cart: the first step. */
+  /** For as many as the cart will have. */
   protected readonly kitTotal = computed(() => {
     const product = this.product();
-    return this.cart.costOf({ product, count: firstStepOf(product), kit: toCartKit(this.chosenKit()) });
+    const count = this.cart.countProduct(product.id) || firstStepOf(product);
+    return this.cart.costOf({ product, count, kit: toCartKit(this.chosenKit()) });
   });
 
   ngOnInit(): void {
@@ -78,15 +79,9 @@ export class ShopProductViewComboModal implements OnInit {
   protected async addToCart(): Promise<void> {
     const item = { product: this.product(), kit: toCartKit(this.chosenKit()) };
     const enter = () => {
-      this.removeComboFromCart(item.product);
-      this.cart.add(item);
+      if (this.cart.countProduct(item.product.id)) this.cart.handleUpdateMetrics(item);
+      else this.cart.add(item);
     };
     if (await this.gate.put(item, { enter })) await this.sheet.close();
-  }
-
-  private removeComboFromCart(product: CartProductRecord): void {
-    for (const { feature, count } of Object.values(this.orderCart.products[product.id]?.features ?? {})) {
-      this.cart.remove({ product, feature, count });
-    }
   }
 }
