@@ -391,6 +391,10 @@ test('menu items open the shop, a product and a category, also while the slider 
   await expect(card(page, 'Сырники')).toBeInViewport();
   await button(page, 'Первое').click();
   await expect(card(page, 'Борщ')).toBeInViewport();
+  await button(page, 'Завтраки').click();
+  await expect(card(page, 'Борщ')).not.toBeInViewport();
+  await button(page, 'Первое').click();
+  await expect(card(page, 'Борщ')).toBeInViewport();
   await button(page, 'Хит дня').click();
   await page.getByRole('button', { name: 'В корзину за 190 ₽' }).click();
   await expect(cartButton(page)).toContainText('190 ₽');

@@ -11,7 +11,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import type { ViewWillEnter } from '@ionic/angular';
 import { MainPageUpdateStateService } from '../../core/main-page';
 import { MenuTerms } from '../../core/menus';
@@ -72,6 +72,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   private readonly events = inject(WexorService);
   private readonly nav = inject(NavService);
   private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(Router);
   private readonly slider = viewChild(CategorySliderComponent);
   private readonly telling = inject(OrderTelling);
   private readonly terms = inject(MenuTerms);
@@ -106,6 +107,12 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     // This page stays open while a menu item leads into the shop of another brand.
     effect(() => {
       if (this.state.isOfAnotherShowCase) untracked(() => void this.fetchCatalog(false));
+    });
+    // A menu item leads to its category also when the guest has scrolled away since.
+    effect(() => {
+      const now = this.router.lastSuccessfulNavigation();
+      const isRepeated = now?.finalUrl?.toString() === now?.previousNavigation?.finalUrl?.toString();
+      if (now && isRepeated) untracked(() => this.slider()?.scrollToCategory(this.scrollToCategoryId()));
     });
     // The phone may sleep on this page until the next day.
     effect(() => {

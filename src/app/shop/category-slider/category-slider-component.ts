@@ -140,6 +140,11 @@ export class CategorySliderComponent implements OnInit {
     }
   }
 
+  scrollToCategory(categoryId: string | null): void {
+    const index = this.shown()?.findIndex(({ id }) => id === categoryId) ?? -1;
+    if (index >= 0) this.categoryClick(index);
+  }
+
   protected categoryClick(index: number): void {
     this.markChip(index);
     if (!this.scroller) return;
@@ -152,11 +157,6 @@ export class CategorySliderComponent implements OnInit {
     this.hasFailed.set(false);
     this.scroller = await this.page.content().getScrollElement();
     await this.uploadAll(this.categories(), false);
-  }
-
-  private scrollToCategory(categoryId: string | null): void {
-    const index = this.shown()?.findIndex(({ id }) => id === categoryId) ?? -1;
-    if (index >= 0) this.categoryClick(index);
   }
 
   private reactOnScrolling(top: number): void {
