@@ -192,7 +192,7 @@ describe('a tap on a slide', () => {
       { action_code, action_params: '5', title: 'Слайд', upper_block_product_showcase_id: 's1' },
     ],
   });
-  const byBlock = (action: string) => ({ action, action_param: '5', title: 'Блок' });
+  const byBlock = (action: string) => ({ action, action_param: '5', title: 'Блок', showCaseId: 's1' });
   const bySlide = (action: string) => ({ action, action_param: '5', title: 'Слайд', showCaseId: 's1' });
 
   it.each<[string, string, unknown[]]>([

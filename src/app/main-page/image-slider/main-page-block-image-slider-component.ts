@@ -121,14 +121,20 @@ export class MainPageBlockImageSliderComponent extends StyledBlock<SliderBlock> 
   }
 
   /** A product is opened by `onSlideClick` alone. */
-  private async onRootSlideClick({ action_code: action = '', action_params: param }: Slide): Promise<void> {
+  private async onRootSlideClick(slide: Slide): Promise<void> {
+    const {
+      action_code: action = '',
+      action_params: param,
+      upper_block_product_showcase_id: showCaseId,
+    } = slide;
     if (action === Code.CONTENT_ITEM) {
       if ((await this.taps.openContent(param, { closeAll: true })) === CLOSES_ALL)
         this.closeSliderModal.emit();
     } else if (action === SHOW_WIDGET) {
       await this.taps.follow({ action, param });
     } else if (action !== Code.SHOP_PRODUCT) {
-      this.actions.doAction({ action, action_param: param || undefined, title: this.block().title });
+      const { title } = this.block();
+      this.actions.doAction({ action, action_param: param || undefined, title, showCaseId });
     }
   }
 

@@ -123,8 +123,12 @@ describe('actions of the server', () => {
     expect(await run({ action, action_param: '7', showCaseId: '3' })).toEqual([place]);
   });
 
-  it('takes an empty parameter of the server for none', async () => {
-    expect(await run({ action: 'shop', action_param: null })).toEqual([['shop', undefined]]);
+  it.each([
+    ['the action', '7', '3', '7'],
+    ['the block, where the action names none', '', '3', '3'],
+    ['nobody', null, null, undefined],
+  ])('opens the shop at the showcase of %s', async (_, action_param, showCaseId, expected) => {
+    expect(await run({ action: 'shop', action_param, showCaseId })).toEqual([['shop', expected]]);
   });
 
   it.each([

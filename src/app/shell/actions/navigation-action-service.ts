@@ -37,7 +37,8 @@ export class NavigationActionService {
     [Code.INVITE_FRIEND_CODE]: this.withLogin(() => this.nav.inviteFriend()),
     [Code.PRESENT_BONUS]: this.withLogin(() => this.nav.presentBonus()),
     [Code.PROMOCODE]: this.withLogin(() => this.nav.promocode()),
-    [Code.SHOP]: this.withLogin(this.ofItsArea(Code.SHOP)),
+    [Code.SHOP]: (param, _title, showCaseId) =>
+      this.withLogin(this.ofItsArea(Code.SHOP))(param || (showCaseId ?? undefined)),
     [Code.PROFILE_CHANGE]: this.withLogin(() => this.nav.profileEditAndScrollBottom(undefined, true)),
     [Code.PROFILE]: this.withLogin(() => this.nav.profileView()),
     [Code.SIGNUP]: this.withLogin(() => this.nav.openModal('SignupModal', { cssClass: 'medium-height' })),
