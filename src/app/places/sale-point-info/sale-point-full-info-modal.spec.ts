@@ -85,14 +85,17 @@ it('shows the video in place of the pictures, and nothing that runs', async () =
   ]);
 });
 
+const order_time = { in_work: { mon: true } };
 const today = { period: 'Открыто с 9 до 18', shortPeriod: '', is_all_day: false, working_today: true };
 
 it.each<[Partial<SalePoint>, string]>([
-  [{ working_time_today: today }, 'Открыто с 9 до 18'],
-  [{ working_time_today: { ...today, is_all_day: true } }, 'Круглосуточно'],
-  [{ working_time_today: { ...today, working_today: false } }, 'Сегодня не работает'],
-  [{ working_today: false }, 'Сегодня не работает'],
-  [{ working_today: true }, ''],
+  [{ order_time, working_time_today: today }, 'Открыто с 9 до 18'],
+  [{ order_time, working_time_today: { ...today, is_all_day: true } }, 'Круглосуточно'],
+  [{ order_time, working_time_today: { ...today, working_today: false } }, 'Сегодня не работает'],
+  [{ order_time, working_today: false }, 'Сегодня не работает'],
+  // nobody has entered the hours
+  [{ order_time: null, working_time_today: { ...today, working_today: false } }, ''],
+  [{ order_time: '{"in_work":[]}', working_today: false }, ''],
 ])('on the plain card of %j says "%s"', async (fields, text) => {
   const { sheet } = await open(fields);
   expect(sheet.querySelector('app-sale-point-hours')!.textContent).toBe(text);

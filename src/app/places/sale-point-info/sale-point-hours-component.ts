@@ -1,6 +1,7 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { SalePoint } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
+import { readSchedule } from '../../order/settings';
 
 /** Whether a sale point works today, and when. Nothing where that is not known. */
 @Component({
@@ -8,7 +9,9 @@ import { VarTextPipe } from '../../core/texts';
   imports: [VarTextPipe],
   template: `
     @let today = point().working_time_today;
-    @if (worksToday() === false) {
+    @if (!isKnown()) {
+      <!-- nobody has entered them -->
+    } @else if (worksToday() === false) {
       <span class="closed">{{ notWorkingLabel() | var_text }}</span>
     } @else if (today && !today.is_all_day) {
       <span>{{ today.period }}</span>
@@ -36,6 +39,10 @@ export class SalePointHoursComponent {
   /** Says "24 hours" of a point that never closes; without it nothing is said. */
   readonly tellsAllDay = input(false, { transform: booleanAttribute });
 
+  /** A schedule without a single working day is one that has yet to be filled in. */
+  protected readonly isKnown = computed(
+    () => Object.keys(readSchedule(this.point().order_time)?.in_work ?? {}).length > 0,
+  );
   protected readonly worksToday = computed(
     () => this.point().working_today ?? this.point().working_time_today?.working_today,
   );
