@@ -3,7 +3,7 @@ import { scanRGBABuffer } from '@undecaf/zbar-wasm';
 import sharp from 'sharp';
 import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
-import { expect, test } from './fixtures';
+import { expect, IPHONE, test } from './fixtures';
 import { answerAlert, bank } from './steps';
 
 const BARCODE = '4600000000008';
@@ -83,9 +83,12 @@ test('the codes are there when the server does not answer, and when the network 
   await expect(page.locator('ion-alert')).toHaveCount(0);
   expect(await scan(page, QR_CODE)).toContain(QR_CODE);
 
+  // The code in hand may be one that pays, and the offline page has only the common ones.
   await context.setOffline(true);
+  await page.waitForTimeout(5000);
+  expect(await scan(page, QR_CODE)).toContain(QR_CODE);
+  await sheet.getByRole('button', { name: 'Закрыть' }).last().click();
   await expect(page.getByRole('heading', { name: 'Нет соединения' })).toBeVisible();
-  await expect(sheet).toHaveCount(0);
   await expect(page.getByText('482916', { exact: true })).toBeVisible();
   expect(await scan(page, BARCODE)).toContain(BARCODE);
   expect(await scan(page, QR_CODE)).toContain(QR_CODE);
@@ -133,3 +136,40 @@ for (const [which, phone] of [
     await expect(card).toContainText('4417');
     await expect(code).toHaveCount(0);
   });
+
+test.describe('on an iPhone with a connection through which nothing gets', () => {
+  test.use(IPHONE);
+
+  for (const [manner, isSilent] of [
+    ['the line is silent', true],
+    ['a Wi-Fi answers with its own page', false],
+  ] as const)
+    test(`${manner}: the codes are there, and the start goes on behind them`, async ({ page, stand }) => {
+      await stand.answer('order-code-generate', { reply: { success: true, list: list() } });
+      await page.clock.install();
+      await openApp(page, { as: DEMO_PHONE, phone: 'ios' });
+      await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
+
+      let bringBack!: () => void;
+      const isBack = new Promise<void>((resolve) => (bringBack = resolve));
+      const body = '<html><body>Войдите в сеть</body></html>';
+      await page.route('**/api/**', (route) =>
+        isSilent ? isBack.then(() => route.continue()) : route.fulfill({ contentType: 'text/html', body }),
+      );
+      const starts = async () => (await stand.calls('app-start')).length;
+      const before = await starts();
+      await page.reload();
+      const code = page.getByText('482916', { exact: true });
+      await expect(code).toBeVisible();
+
+      if (isSilent) bringBack();
+      else await page.unroute('**/api/**');
+      await expect.poll(starts).toBe(before + 1);
+      await page.waitForTimeout(1000);
+      await expect(code).toBeInViewport(); // the cashier may be reading it
+      if (isSilent) await page.getByRole('button', { name: 'Обновить' }).click();
+      else await page.clock.fastForward(600_000); // it has expired, and nothing keeps the guest here
+      await expect(page.getByRole('button', { name: 'Код', exact: true })).toBeVisible();
+      expect(await starts()).toBe(before + 1);
+    });
+});

@@ -175,18 +175,14 @@ test('nobody hears of a failure in a sheet that is closed', async ({ page, stand
   await expect(page.getByRole('alertdialog').filter({ hasText: 'Код не готов' })).toBeVisible();
 });
 
-test('a connection that blinks takes neither a sheet nor what was typed in it', async ({
-  page,
-  context,
-  stand,
-}) => {
+test('a tunnel takes neither a sheet nor what was typed in it', async ({ page, context, stand }) => {
   await openApp(page);
   await button(page, 'Войти').click();
   await stand.answer('send-login-confirmation-code', { status: 502, times: 1 });
   await askForCode(page);
   await closeError(page);
   await context.setOffline(true);
-  await page.waitForTimeout(1500);
+  await page.waitForTimeout(7000);
   await context.setOffline(false);
   await page.waitForTimeout(2500);
   await expect(page.getByRole('textbox', { name: 'Номер телефона' })).toHaveValue(/\d/);

@@ -28,12 +28,19 @@ export class CodeLoader {
     }
   }
 
-  /** For what is needed without a tap, such as the code for a later moment: asks again until it has come. */
-  async loadInTime<Code>(source: Lazy<Code>): Promise<Code> {
+  /**
+   * For what is needed without a tap, such as the code for a later moment: asks again until it has come, or until a
+   * failure after which that is not worth it.
+   */
+  async loadInTime<Code>(
+    source: Lazy<Code>,
+    isWorthIt?: (error: unknown) => Promise<boolean>,
+  ): Promise<Code> {
     for (let pause = FIRST_PAUSE_MS; ; pause = Math.min(2 * pause, LONGEST_PAUSE_MS)) {
       try {
         return await source();
       } catch (error) {
+        if (isWorthIt && !(await isWorthIt(error))) throw error;
         console.warn(error);
         await new Promise((resolve) => setTimeout(resolve, pause));
       }

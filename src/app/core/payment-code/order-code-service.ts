@@ -64,9 +64,7 @@ export class OrderCodeService {
     try {
       const codes: unknown = JSON.parse(String(value));
       if (!Array.isArray(codes)) return [];
-      return withCode(codes as OrderCodeTemplate[]).filter(
-        ({ expired_at }) => Number(readServerDate(expired_at)) > Date.now(),
-      );
+      return withCode(codes as OrderCodeTemplate[]).filter(stillWorks);
     } catch {
       return [];
     }
@@ -85,6 +83,10 @@ export class OrderCodeService {
     if (!cardId) await this.storage.set(STORED_CODES, codes);
     return codes;
   }
+}
+
+export function stillWorks({ expired_at }: Pick<OrderCodeTemplate, 'expired_at'>): boolean {
+  return Number(readServerDate(expired_at)) > Date.now();
 }
 
 /** The server may send a code of digits as a number, and null for none. */

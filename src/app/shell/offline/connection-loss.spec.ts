@@ -3,13 +3,19 @@ import { provideRouter } from '@angular/router';
 import { Network } from '@capacitor/network';
 import { fakeServer, holdClock } from '../../../testing';
 import { provideKit } from '../../core/kit';
-import { OrderUnderWay } from '../../core/network';
+import { ModalCtrlService } from '../../core/modals';
+import { ConnectionSigns, OrderUnderWay } from '../../core/network';
 import { GlobalWindow } from '../../core/platform';
 import { ApiHelperService } from '../../core/server';
+import { StorageService } from '../../core/storage';
 import { ConnectionLoss } from './connection-loss';
 
 async function setUp(isOnline = true) {
-  await Promise.all([Network.getStatus(), import('./offline-page-component')]); // the held clock would not wait for their code
+  await Promise.all([
+    Network.getStatus(),
+    import('./offline-page-component'),
+    import('../../core/payment-code'),
+  ]); // the held clock would not wait for their code
   const device = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline);
   const sight = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);
   TestBed.configureTestingModule({ providers: [provideKit(), provideRouter([])] });
@@ -130,7 +136,7 @@ describe('an order on its way holds the page back', () => {
     expect(opened()).toBe(0);
     if (!isStillOut) turn(true);
     end();
-    await clock.pass(100);
+    await clock.pass(500);
     expect(opened()).toBe(pages);
   });
 
@@ -146,7 +152,37 @@ describe('an order on its way holds the page back', () => {
     expect(opened()).toBe(0);
     server.replies['get-state'] = answer;
     end();
-    await clock.pass(100);
+    await clock.pass(500);
+    expect(opened()).toBe(pages);
+  });
+});
+
+it('a sheet holds the page back: it may be a code at the till, or half a letter', async () => {
+  const { clock, turn, opened } = await setUp();
+  const top = vi.spyOn(TestBed.inject(ModalCtrlService), 'getTopName').mockReturnValue('OrderCodePage');
+  await clock.pass(100);
+  turn(false);
+  await clock.pass(60_000);
+  expect(opened()).toBe(0);
+  top.mockReturnValue(undefined);
+  await clock.pass(500);
+  expect(opened()).toBe(1);
+});
+
+describe('the start has no answer', () => {
+  it.each([
+    ['after seven seconds to a guest with codes for the till', { livesFor: 60_000, answerAfter: 7500 }, 1],
+    ['not to a guest whose codes have expired', { livesFor: 5000, answerAfter: 60_000 }, 0],
+    ['not on a poor line that answers', { livesFor: 60_000, answerAfter: 6500 }, 0],
+  ])('the page opens %s', async (_, { livesFor, answerAfter }, pages) => {
+    const { clock, opened } = await setUp();
+    const { isStartUnanswered$ } = TestBed.inject(ConnectionSigns);
+    const expired_at = new Date(Date.now() + livesFor).toISOString();
+    await TestBed.inject(StorageService).set('codeTemplateHtml', [{ type: 1, order_code: '1', expired_at }]);
+    isStartUnanswered$.next(true);
+    await clock.pass(answerAfter);
+    isStartUnanswered$.next(false);
+    await clock.pass(60_000);
     expect(opened()).toBe(pages);
   });
 });

@@ -1,9 +1,10 @@
-import { DOCUMENT, inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { DOCUMENT, inject, Injectable, Injector } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   combineLatest,
   distinctUntilChanged,
   EMPTY,
+  exhaustMap,
   filter,
   fromEvent,
   map,
@@ -15,8 +16,10 @@ import {
   timer,
 } from 'rxjs';
 import { CodeLoader } from '../../core/areas';
+import { ModalCtrlService } from '../../core/modals';
 import { ConnectionSigns, OrderUnderWay } from '../../core/network';
 import { ApiHelperService } from '../../core/server';
+import { hasCodes } from './has-codes';
 
 /**
  * A line that breaks in a lift or a doorway is back by then. The offline page would cost the guest what they have
@@ -26,6 +29,9 @@ const OFFLINE_MS = 3000;
 /** At a start nothing can be lost, but some phones find their network only after it has begun. */
 const OFFLINE_AT_START_MS = 1000;
 const SECOND_LOOK_MS = 2000;
+/** More than twice as long as a call takes that counts as slow: a poor line still has its answer by then. */
+const UNANSWERED_START_MS = 7000;
+const NEXT_LOOK_MS = 500;
 
 /**
  * Decides whether the connection is really gone, or only blinks. While the guest is outside the app, nothing is
@@ -34,12 +40,13 @@ const SECOND_LOOK_MS = 2000;
 @Injectable({ providedIn: 'root' })
 export class ConnectionLoss {
   private readonly signs = inject(ConnectionSigns);
+  private readonly injector = inject(Injector);
   private readonly order = inject(OrderUnderWay);
+  private readonly modals = inject(ModalCtrlService);
   private readonly api = inject(ApiHelperService);
   private readonly code = inject(CodeLoader);
   private readonly page = inject(DOCUMENT);
 
-  private readonly isHeld$ = toObservable(this.order.isOn);
   private readonly isInSight$ = fromEvent(this.page, 'visibilitychange').pipe(
     startWith(null),
     map(() => !this.page.hidden),
@@ -60,14 +67,18 @@ export class ConnectionLoss {
     this.whileTrue(this.signs.isDeviceOffline$, (isStart) =>
       // Loads the code of the offline page first, which takes long at a start. If the network is back by then, the page
       // does not open.
-      this.whenFree(isStart ? OFFLINE_AT_START_MS : OFFLINE_MS, () =>
-        this.code.loadInTime(() => import('./offline-page-component')),
-      ),
+      this.whenFree(isStart ? OFFLINE_AT_START_MS : OFFLINE_MS, () => this.loadPage()),
     ),
     this.whileTrue(this.isServerAlone$, () =>
       // Asks the server once more. The answer itself does not matter: if it is no failure, `isServerFailing$` says so
       // and ends this wait.
       this.whenFree(SECOND_LOOK_MS, () => this.api.get('get-state').catch(() => undefined)),
+    ),
+    this.whileTrue(this.signs.isStartUnanswered$, () =>
+      this.whenFree(UNANSWERED_START_MS, () => this.loadPage()).pipe(
+        switchMap(() => hasCodes(this.injector)),
+        filter(Boolean),
+      ),
     ),
   ).pipe(takeUntilDestroyed());
 
@@ -80,13 +91,13 @@ export class ConnectionLoss {
     );
   }
 
-  /** Emits once: after the pause, when no order holds the page back, and after one more look at the connection. */
+  /** Emits once: after the pause, when nothing holds the page back, and after one more look at the connection. */
   private whenFree(pauseMs: number, look: () => Promise<unknown>): Observable<unknown> {
-    return timer(pauseMs).pipe(
-      switchMap(() => this.isHeld$),
-      switchMap((isHeld) => (isHeld ? EMPTY : look())),
-      filter(() => !this.order.isOn()),
-      take(1),
-    );
+    const isFree = () => !this.order.isOn() && !this.modals.getTopName();
+    return timer(pauseMs, NEXT_LOOK_MS).pipe(filter(isFree), exhaustMap(look), filter(isFree), take(1));
+  }
+
+  private loadPage(): Promise<unknown> {
+    return this.code.loadInTime(() => import('./offline-page-component'));
   }
 }

@@ -1,20 +1,36 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, type OnInit } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  signal,
+  type OnInit,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { wifiOutline } from 'ionicons/icons';
+import { interval } from 'rxjs';
 import { AlertService } from '../../core/alerts';
 import { SafeHtmlPipe } from '../../core/html';
 import { PopoverController } from '../../core/kit';
 import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { NetworkStateService } from '../../core/network';
-import { type DrawnCode, OrderCodeService } from '../../core/payment-code';
+import { type DrawnCode, OrderCodeService, stillWorks } from '../../core/payment-code';
 import { NetworkStatus } from '../../core/platform';
+import type { OrderCodeTemplate } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { LeftMenuService } from '../menus/left-menu-service';
+import { StartQuestion } from '../start/start-question';
+
+const EACH_SECOND_MS = 1000;
+
+type ShownCode = DrawnCode & Pick<OrderCodeTemplate, 'expired_at'>;
 
 /**
  * The page for a guest without a connection. It shows the codes that still work at the till, and the way back into the
@@ -32,7 +48,7 @@ import { LeftMenuService } from '../menus/left-menu-service';
         <button class="button main" type="button" (click)="refreshConnectionInfo()">
           {{ 'global.refreshLabel' | var_text }}
         </button>
-        @if (codeTemplateHtml().length) {
+        @if (codeTemplateHtml()?.length) {
           <p>{{ 'offlinePage.text' | var_text }}</p>
         }
         @for (code of codeTemplateHtml(); track $index) {
@@ -58,17 +74,31 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
   private readonly orderCodes = inject(OrderCodeService);
   private readonly nav = inject(NavService);
   private readonly leftMenu = inject(LeftMenuService);
+  private readonly start = inject(StartQuestion);
   private readonly destroyRef = inject(DestroyRef);
   private keptAway: (() => void)[] = [];
 
   protected readonly wifiIcon = wifiOutline;
-  readonly codeTemplateHtml = signal<DrawnCode[]>([]);
+  /** Missing until they are drawn. */
+  readonly codeTemplateHtml = signal<ShownCode[] | undefined>(undefined);
   /** True when the connection has been back at least once: a reload is worth trying then, even if it has gone again. */
   hasNetworkConnection = false;
+  private readonly status = toSignal(this.network.networkStatus());
+  /** The start has had its answer behind this page. It needs no reload, which would ask a poor line once more. */
+  private readonly mayStartGoOn = computed(
+    () => this.start.isHeld() && this.status() !== NetworkStatus.Error,
+  );
 
   constructor() {
     // a swipe must not lead back into the app: the button does, with a new start
     inject(IonRouterOutlet).swipeGesture = false;
+    interval(EACH_SECOND_MS)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.dropExpired());
+    effect(() => {
+      const hasNothingToShow = this.codeTemplateHtml()?.length === 0;
+      if (hasNothingToShow && this.mayStartGoOn()) void this.nav.main();
+    });
     this.destroyRef.onDestroy(() => this.ionViewWillLeave());
   }
 
@@ -89,7 +119,8 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
   }
 
   async refreshConnectionInfo(): Promise<void> {
-    if (this.hasNetworkConnection) await this.nav.mainWithReload();
+    if (this.mayStartGoOn()) await this.nav.main();
+    else if (this.hasNetworkConnection) await this.nav.mainWithReload();
   }
 
   private checkOffline(): void {
@@ -103,10 +134,14 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
 
   private async loadCode(): Promise<void> {
     const codes = await this.orderCodes.getStoredCodes();
-    this.codeTemplateHtml.set(
-      await Promise.all(
-        codes.map(({ type, order_code }) => this.orderCodes.getCodeHtmlByType(type, order_code)),
-      ),
-    );
+    const draw = async ({ type, order_code, expired_at }: OrderCodeTemplate) => ({
+      ...(await this.orderCodes.getCodeHtmlByType(type, order_code)),
+      expired_at,
+    });
+    this.codeTemplateHtml.set(await Promise.all(codes.map(draw)));
+  }
+
+  private dropExpired(): void {
+    this.codeTemplateHtml.update((codes) => (codes?.every(stillWorks) ? codes : codes?.filter(stillWorks)));
   }
 }

@@ -21,12 +21,14 @@ import { LangsService } from '../style-and-texts/langs-service';
 import { StylesService } from '../style-and-texts/styles-service';
 import { FIRST_SCREEN } from './first-screen';
 import { SHOP } from './shop';
+import { StartQuestion } from './start-question';
 
 /** Loads the organisation's settings, and stores each part of the reply in its place. */
 @Injectable({ providedIn: 'root' })
 export class StartSettingsService {
   private readonly window = inject(GlobalWindow);
   private readonly api = inject(ApiService);
+  private readonly question = inject(StartQuestion);
   private readonly auth = inject(AuthService);
   private readonly offlineStage = inject(OfflineStageService);
   private readonly alerts = inject(AlertService);
@@ -42,7 +44,7 @@ export class StartSettingsService {
   private readonly firstScreen = inject(FIRST_SCREEN);
 
   async load(request: AppStartRequest): Promise<void> {
-    const reply = await this.api.appStart(request);
+    const reply = await this.question.ask(() => this.api.appStart(request));
     const [style, hasTexts] = await Promise.all([this.findStyle(reply), this.storeTexts(reply)]);
     this.style.setStyle(style);
     if (!hasTexts) {
