@@ -257,8 +257,13 @@ test.describe('far from the café', () => {
     await button(page, /Услуга/).click();
     await button(page, /^Столик у окна/).click();
     await button(page, /Время/).click();
-    await page.locator('ion-picker-column-option', { hasText: '11' }).click();
+    await expect(page.getByRole('group', { name: 'Часы' })).toBeVisible();
+    const hour = page.getByRole('button', { name: '11', exact: true });
+    await hour.click();
+    await expect(hour).toHaveAttribute('aria-pressed', 'true');
     await expect(page.locator('ion-datetime')).toHaveJSProperty('value', '2026-03-05T11:00:00');
+    await button(page, 'Выбрать').click();
+    await button(page, /Дата/).click(); // a look at the date leaves the time as it is
     await button(page, 'Выбрать').click();
     await page.getByRole('textbox', { name: 'Количество персон' }).fill('2');
     await expect(button(page, /Время/)).toContainText('11:00');

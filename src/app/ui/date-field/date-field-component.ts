@@ -44,12 +44,13 @@ export class DateFieldComponent {
   readonly cancelText = input<string>();
   readonly selectText = input<string>();
   readonly value = input<string | null>();
+  /** Only another date: a mere look at the wheel changes nothing. */
   readonly valueChange = output<string>();
 
   private readonly modals = inject(ModalCtrlService);
 
   protected async choose(): Promise<void> {
-    const date = await this.modals.openModal(
+    const picked = await this.modals.openModal(
       'DateWheelModal',
       { cssClass: 'auto-height' },
       {
@@ -63,6 +64,7 @@ export class DateFieldComponent {
         selectText: this.selectText(),
       },
     );
-    if (typeof date === 'string') this.valueChange.emit(date.slice(0, 'yyyy-MM-dd'.length));
+    const date = typeof picked === 'string' && picked.slice(0, 'yyyy-MM-dd'.length);
+    if (date && date !== this.value()) this.valueChange.emit(date);
   }
 }

@@ -3,8 +3,11 @@ import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { injectSheet } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../sheet';
+import { makeWheelsSpeak } from './spoken-wheel';
 
 const RUSSIAN = 'ru-RU';
+
+makeWheelsSpeak();
 
 /**
  * A date, a time or both on a wheel, or a day in a calendar that leaves some out. The sheet closes with it
@@ -45,6 +48,21 @@ const RUSSIAN = 'ru-RU';
       --background: transparent;
       --wheel-highlight-background: var(--soft);
       margin: auto;
+    }
+    ion-datetime::part(wheel) {
+      font-size: min(
+        22px,
+        5.6vw
+      ); /* so that day, month and year have room side by side in larger text, too */
+    }
+    /* the kit's own tint is blue whatever the brand */
+    ion-datetime::part(calendar-day):focus {
+      background: var(--soft);
+      box-shadow: none;
+    }
+    ion-datetime::part(calendar-day active) {
+      background: var(--accent);
+      color: var(--on-accent);
     }
     .datetime-prefer-wheel,
     .datetime-presentation-time {
