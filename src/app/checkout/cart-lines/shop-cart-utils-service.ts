@@ -3,7 +3,7 @@ import { NavService } from '../../core/navigation';
 import type { CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService } from '../../core/product';
 import { VariablesStateService } from '../../core/texts';
-import type { CartItem } from '../../order/cart';
+import { type CartItem, firstStepOf } from '../../order/cart';
 import { CartStateService, OrderCartStateService } from '../../order/params';
 import { type Present, PresentService } from '../../order/presents';
 import { OrderService } from '../../order/set-up';
@@ -79,6 +79,11 @@ export class ShopCartUtilsService {
   increaseItemCount({ product, feature }: CartItem): void {
     this.cart.handleAddItem({ product, feature });
     this.recalculate();
+  }
+
+  /** Whether one step less takes the product out. */
+  isLast({ product, count }: CartItem): boolean {
+    return count <= firstStepOf(product);
   }
 
   decreaseItemCount(item: CartItem): void {

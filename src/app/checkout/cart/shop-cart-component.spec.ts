@@ -365,7 +365,7 @@ it('suggests each related product once under its name in the menu; a picture ope
   await vi.waitFor(() => expect(texts('.name')).toEqual(['tea', 'cake']));
   const told = () => texts('app-recommended-slider p').filter(Boolean);
   expect(told()).toEqual(['В корзине: cake']);
-  await tap('app-cart-line:last-of-type [aria-label="Меньше"]');
+  await tap('app-cart-line:last-of-type [aria-label="Убрать"]');
   await vi.waitFor(() => expect(told()).toEqual([]));
 
   server.replies['shop-calc-cart'] = { success: false };

@@ -23,12 +23,16 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
         <div class="qty" role="group" [attr.aria-label]="item.product.name">
           <button
             type="button"
-            aria-label="Меньше"
+            [attr.aria-label]="utils.isLast(item) ? 'Убрать' : 'Меньше'"
             (click)="utils.calculateProduct({ action: 'remove', product: item })"
           >
-            <i class="app-icon-minus" style="--size: 20px" aria-hidden="true"></i>
+            <i
+              [class]="utils.isLast(item) ? 'app-icon-delete' : 'app-icon-minus'"
+              style="--size: 20px"
+              aria-hidden="true"
+            ></i>
           </button>
-          <span>{{ item.count }}</span>
+          <span aria-live="polite">{{ item.count }}</span>
           <button
             type="button"
             aria-label="Больше"

@@ -110,6 +110,7 @@ export class ValidateService {
   }
 }
 
+/** Latin ones, and those of all Cyrillic alphabets. A pasted "й" may be an "и" with a sign of its own behind it. */
 function onlyLetters(text: string): string {
-  return text.replace(/[^A-Za-zА-Яа-яЁё]/g, '');
+  return text.normalize().replace(/[^A-Za-z\u0400-\u0481\u048a-\u052f]/g, '');
 }

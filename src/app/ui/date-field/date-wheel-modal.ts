@@ -56,12 +56,9 @@ makeWheelsSpeak();
       ); /* so that day, month and year have room side by side in larger text, too */
     }
     /* the kit's own tint is blue whatever the brand */
-    ion-datetime::part(calendar-day):focus {
-      background: var(--soft);
-      box-shadow: none;
-    }
     ion-datetime::part(calendar-day active) {
       background: var(--accent);
+      box-shadow: none;
       color: var(--on-accent);
     }
     .datetime-prefer-wheel,
