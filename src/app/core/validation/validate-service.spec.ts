@@ -82,7 +82,9 @@ describe('ValidateService', () => {
     input.setSelectionRange(7, 7);
     await expect(service.filterInputOnlyLetters(input.value, input)).resolves.toBe('ПётрIvanov');
     expect([input.value, input.selectionStart]).toEqual(['ПётрIvanov', 4]);
-    await expect(service.filterInputOnlyLetters('Айгүл Қайрат, Їжак', input)).resolves.toBe('АйгүлҚайратЇжак');
+    await expect(service.filterInputOnlyLetters('Айгүл Қайрат, Їжак', input)).resolves.toBe(
+      'АйгүлҚайратЇжак',
+    );
     await expect(service.filterInputOnlyLetters('Сергеи\u0306 ', input)).resolves.toBe('Сергей');
   });
 });
