@@ -1,5 +1,8 @@
-/** "cached" goes through the stored replies, "offline" keeps a copy for a start without a connection as well. */
-type Kind = 'get' | 'post' | 'cached' | 'offline';
+/**
+ * "cached" goes through the stored replies, "offline" keeps a copy for a start without a connection as well. For "anew" a
+ * stored reply serves only without a line.
+ */
+type Kind = 'get' | 'post' | 'cached' | 'offline' | 'anew';
 
 export type EndpointCase = [
   method: string,
@@ -35,7 +38,7 @@ export const endpointCases = (origin: string, width: unknown, height: unknown): 
     'post',
     { ...any, device_screen_width: width, device_screen_height: height },
   ],
-  ['getBrandRatingList', ['5'], 'get-brand-rating-list', 'cached', {}],
+  ['getBrandRatingList', ['5'], 'get-brand-rating-list', 'anew', {}],
   [
     'sendBrandRating',
     [{ salePointId: '1', orderId: '2', ...rating }],
@@ -47,9 +50,9 @@ export const endpointCases = (origin: string, width: unknown, height: unknown): 
   ['salePointInfo', ['5'], 'sale-point-info', 'cached', { sale_point_id: '5' }],
   ['maxBonusForPresent', ['79'], 'max-bonus-for-present', 'post', { phone: '79' }],
   ['presentBonus', ['79', 10], 'present-bonus', 'post', { awarded_phone: '79', bonus_amount: 10 }],
-  ['referralInfo', ['79'], 'referral-info', 'cached', { phone: '79' }],
+  ['referralInfo', ['79'], 'referral-info', 'anew', { phone: '79' }],
   ['inviteReferral', ['79'], 'referral-invite', 'post', { phone: '79' }],
-  ['inviteReferralCode', [], 'referral-code-invite', 'cached'],
+  ['inviteReferralCode', [], 'referral-code-invite', 'anew'],
   [
     'signUp',
     [{ datetime: '2026-3-1 12:30', comment: 'c', service: 's', salePointId: '1', person: 2 }],
@@ -64,7 +67,7 @@ export const endpointCases = (origin: string, width: unknown, height: unknown): 
   ['orderList', [], 'order-list', 'post', {}],
   ['recipesList', [], 'recipes-list', 'post', {}],
   ['purchaseList', [{ offset: 20 }], 'purchase-list', 'post', { offset: 20 }],
-  ['purchaseInfo', [{ purchase_id: '5' }], 'purchase-info', 'cached', { purchase_id: '5' }],
+  ['purchaseInfo', [{ purchase_id: '5' }], 'purchase-info', 'anew', { purchase_id: '5' }],
   ['pushNotificationList', [], 'push-notification-list', 'post', {}],
   ['iikoCityList', ['n'], 'iiko-city-list', 'post', { name: 'n' }],
   ['iikoStreetList', ['5', 'n'], 'iiko-street-list', 'post', { city_id: '5', name: 'n' }],
@@ -78,7 +81,7 @@ export const endpointCases = (origin: string, width: unknown, height: unknown): 
   ['pushNotificationsRead', [['1']], 'push-notifications-read', 'post', { ids: ['1'] }],
   ['unreadMessages', [], 'unread-messages', 'post'],
   ['generateCode', [{ card_payment: false }], 'order-code-generate', 'offline', { card_payment: false }],
-  ['loadAcquiringCard', [any], 'acquiring-client-buyer-card-list', 'cached', any],
+  ['loadAcquiringCard', [any], 'acquiring-client-buyer-card-list', 'anew', any],
   ['loadAcquiringCardRegistration', [any], 'acquiring-card-registration-url', 'post', any],
   ['deleteAcquiringCard', [{ card_id: '5' }], 'acquiring-card-delete', 'post', { card_id: '5' }],
   ['getNearestSalePoint', [any], 'get-nearest-sale-point', 'post', any],
@@ -90,9 +93,9 @@ export const endpointCases = (origin: string, width: unknown, height: unknown): 
   ['appStart', [any, false], 'app-start', 'offline', any],
   ['mainMenu', [{ city_id: '5' }], 'main-menu', 'cached', { city_id: '5' }],
   ['mainPage', [any], 'main-page', 'cached', any],
-  ['statusData', [{}], 'status-data', 'cached', {}],
+  ['statusData', [{}], 'status-data', 'anew', {}],
   ['signupPage', [], 'signup-page', 'cached'],
-  ['socialEarnBonusList', [], 'social-earn-bonus-list', 'cached'],
+  ['socialEarnBonusList', [], 'social-earn-bonus-list', 'anew'],
   ['socialEarnBonusItem', [any], 'social-earn-bonus-item', 'cached', any],
   ['socialVkGetToken', [{ code: 'c' }], 'social-vkontakte-get-token', 'post', { code: 'c' }],
   ['socialVkPost', [any], 'social-vkontakte-post', 'post', any],
@@ -111,7 +114,7 @@ export const endpointCases = (origin: string, width: unknown, height: unknown): 
   ['cardActivate', [{ card_number: '5' }], 'card-activate', 'post', { card_number: '5' }],
   ['logout', [], 'logout', 'post', {}],
   ['socialList', [], 'social-list', 'cached'],
-  ['updateQualityReview', [any], 'update-quality-review', 'cached', any],
+  ['updateQualityReview', [any], 'update-quality-review', 'anew', any],
   ['getCrossUrl', [], 'cross-url', 'post', {}],
   ['log', [any], 'log', 'post', any],
   ['relatedProductsRecommendation', [any], 'related-products-recommendation', 'post', any],

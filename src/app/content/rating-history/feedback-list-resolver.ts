@@ -1,11 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { NavService } from '../../core/navigation';
-import type { ResolverLoader } from '../../core/page-data';
 import { ApiService, type BrandRating } from '../../core/server';
 import { PageResolverTarget } from '../../shell/routes';
 import { BuyerResolver } from '../../shell/page-data';
-
-type Loader = ResolverLoader<FeedbackListTarget, BrandRating[]>;
 
 export class FeedbackListTarget extends PageResolverTarget {
   readonly list = signal<BrandRating[]>([]);
@@ -23,8 +20,8 @@ export class FeedbackListResolver extends BuyerResolver<FeedbackListTarget, Bran
     return nav.feedbackList();
   }
 
-  protected async request({ isReloading }: Loader): Promise<BrandRating[]> {
-    return (await this.api.getBrandRatingList(undefined, isReloading)).rating_list;
+  protected async request(): Promise<BrandRating[]> {
+    return (await this.api.getBrandRatingList()).rating_list;
   }
 
   protected onFill(target: FeedbackListTarget, list: BrandRating[]): void {

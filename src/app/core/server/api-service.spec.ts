@@ -39,6 +39,9 @@ it.each(cases)('%s', async (method, args, endpoint, kind, body) => {
   expect(first.body).toEqual(body);
   const isCached = kind === 'cached' || kind === 'offline';
   expect(second === undefined).toBe(isCached);
+  vi.spyOn(TestBed.inject(NetworkStateService), 'getNetworkStatus').mockReturnValue(NetworkStatus.Error);
+  await call(method, ...args);
+  expect(server.calls.length).toBe(isCached ? 1 : kind === 'anew' ? 2 : 3);
   expect(localStorage.getItem(`org_${endpoint}`) !== null).toBe(kind === 'offline');
 });
 
@@ -61,20 +64,18 @@ it('a start asks the server, and takes the last reply, however old, only without
 
 it('what the guest has changed is asked for anew, although a stored reply is not old yet', async () => {
   const { server, api } = await setUp();
-  const look = () => Promise.all([api.buyerInfo(), api.getBrandRatingList()]);
-  const asked = () => server.calls.filter(({ endpoint }) => /^(buyer-info|get-)/.test(endpoint)).length;
-  await look();
-  await look();
-  expect(asked()).toBe(2);
+  const asked = () => server.calls.filter(({ endpoint }) => endpoint === 'buyer-info').length;
+  await api.buyerInfo();
+  await api.buyerInfo();
+  expect(asked()).toBe(1);
 
   await api.buyerAddPhone({ phone: '79', codeId: '1', code: '0000' });
-  await look();
-  expect(asked()).toBe(3);
+  await api.buyerInfo();
+  expect(asked()).toBe(2);
   server.replies['buyer-update'] = 500;
   await api.buyerUpdate({}).catch(() => undefined);
-  await api.sendBrandRating({ rating: 5 } as never);
-  await look();
-  expect(asked()).toBe(5);
+  await api.buyerInfo();
+  expect(asked()).toBe(3);
 });
 
 it('bonuses count as changed after all but a refusal; after a lost answer once there is a connection', async () => {

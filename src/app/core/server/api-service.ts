@@ -22,6 +22,9 @@ const NETWORK_SETTLES_MS = 500;
 /**
  * One method for each endpoint of the platform. It answers with the successful reply, or fails with what can be shown
  * to the guest.
+ *
+ * Stored replies suit what cafés write. What guests, the till or the kitchen change is asked for anew (`force = true`),
+ * and then a stored reply serves only without a line.
  */
 @Injectable({ providedIn: 'root' })
 export class ApiService extends InitializableService {
@@ -157,7 +160,7 @@ export class ApiService extends InitializableService {
     return this.helper.post('clear-client-buyer', {});
   }
 
-  async statusData(request: object = {}, force = false): Promise<r.StatusDataInfo> {
+  async statusData(request: object = {}, force = true): Promise<r.StatusDataInfo> {
     await this.ready();
     return this.helper.postCached({ url: 'status-data', requestData: request, force });
   }
@@ -183,7 +186,7 @@ export class ApiService extends InitializableService {
 
   async loadAcquiringCard(
     request: r.AcquiringCardListRequest,
-    force = false,
+    force = true,
   ): Promise<r.AcquiringCardListReply> {
     await this.ready();
     return this.helper.postCached({
@@ -318,7 +321,7 @@ export class ApiService extends InitializableService {
     return this.helper.post('purchase-list', request);
   }
 
-  purchaseInfo(request: { purchase_id: string }, force = false): Promise<r.PurchaseInfo> {
+  purchaseInfo(request: { purchase_id: string }, force = true): Promise<r.PurchaseInfo> {
     return this.helper.postCached({ url: 'purchase-info', requestData: request, force });
   }
 
@@ -403,7 +406,7 @@ export class ApiService extends InitializableService {
   /** The organisation goes with every request's headers, so it is not sent again. */
   getBrandRatingList(
     _organizationId?: string,
-    force = false,
+    force = true,
   ): Promise<r.ApiReply & { rating_list: r.BrandRating[] }> {
     return this.helper.postCached({ url: 'get-brand-rating-list', requestData: {}, force });
   }
@@ -411,7 +414,7 @@ export class ApiService extends InitializableService {
   sendBrandRating(request: r.BrandRatingRequest): Promise<r.ApiReply> {
     const { salePointId, orderId, rating, message, type, images } = request;
     const body = { sale_point_id: salePointId, purchase_id: orderId, rating, message, type, images };
-    return this.postChange('send-brand-rating-with-image', body, 'get-brand-rating-list');
+    return this.helper.post('send-brand-rating-with-image', body);
   }
 
   /** The form holds the picture under "image". */
@@ -419,7 +422,7 @@ export class ApiService extends InitializableService {
     return this.helper.post('upload-image', form);
   }
 
-  updateQualityReview(request: object, force = false): Promise<r.ApiReply> {
+  updateQualityReview(request: object, force = true): Promise<r.ApiReply> {
     return this.helper.postCached({ url: 'update-quality-review', requestData: request, force });
   }
 
@@ -472,14 +475,14 @@ export class ApiService extends InitializableService {
   }
 
   referralInfo(phone: string): Promise<r.ReferralInfoReply> {
-    return this.helper.postCached({ url: 'referral-info', requestData: { phone } });
+    return this.helper.postCached({ url: 'referral-info', requestData: { phone }, force: true });
   }
 
   inviteReferral(phone: string): Promise<r.ApiReply> {
     return this.helper.post('referral-invite', { phone });
   }
 
-  inviteReferralCode(force = false): Promise<r.InviteReferralCodeReply> {
+  inviteReferralCode(force = true): Promise<r.InviteReferralCodeReply> {
     return this.helper.postCached({ url: 'referral-code-invite', force });
   }
 
@@ -487,7 +490,7 @@ export class ApiService extends InitializableService {
     return this.helper.postCached({ url: 'social-list', force });
   }
 
-  socialEarnBonusList(force = false): Promise<r.SocialEarnBonusListReply> {
+  socialEarnBonusList(force = true): Promise<r.SocialEarnBonusListReply> {
     return this.helper.postCached({ url: 'social-earn-bonus-list', force });
   }
 

@@ -1,6 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { NavService } from '../../core/navigation';
-import type { ResolverLoader } from '../../core/page-data';
 import { ApiService, type InviteReferralCodeReply } from '../../core/server';
 import { BuyerResolver } from '../../shell/page-data';
 import { PageResolverTarget } from '../../shell/routes';
@@ -22,8 +21,8 @@ export class InviteFriendResolver extends BuyerResolver<InviteFriendData, Invite
     return nav.inviteFriend();
   }
 
-  protected request({ isReloading }: ResolverLoader<InviteFriendData, InviteReferralCodeReply>) {
-    return this.api.inviteReferralCode(isReloading);
+  protected request(): Promise<InviteReferralCodeReply> {
+    return this.api.inviteReferralCode();
   }
 
   protected onFill(target: InviteFriendData, reply: InviteReferralCodeReply): void {

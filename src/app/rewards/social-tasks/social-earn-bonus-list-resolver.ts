@@ -1,6 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { NavService } from '../../core/navigation';
-import type { ResolverLoader } from '../../core/page-data';
 import { ApiService, type SocialEarnBonusListReply as Offer } from '../../core/server';
 import { BuyerResolver } from '../../shell/page-data';
 import { PageResolverTarget } from '../../shell/routes';
@@ -21,8 +20,8 @@ export class SocialEarnBonusListResolver extends BuyerResolver<SocialEarnBonusLi
     return nav.socialEarnBonusList();
   }
 
-  protected request({ isReloading }: ResolverLoader<SocialEarnBonusListData, Offer>): Promise<Offer> {
-    return this.api.socialEarnBonusList(isReloading);
+  protected request(): Promise<Offer> {
+    return this.api.socialEarnBonusList();
   }
 
   protected onFill(target: SocialEarnBonusListData, offer: Offer): void {
