@@ -115,24 +115,25 @@ test('a banner stays until its widget has come, which never opens by itself', as
   await expect(banner).toBeHidden();
 });
 
-test("a failed pull ends in the server's own words, and leaves nothing behind", async ({ page, stand }) => {
+test('a first page that fails says sorry; a failed pull says why, and takes nothing away', async ({
+  page,
+  stand,
+}) => {
   const errors: string[] = [];
   page.on('console', (message) => /TypeError/.test(message.text()) && errors.push(message.text()));
   const sorryText = '<b style="color: rgb(1, 2, 3)">Простите</b>';
   await stand.answer('app-start', { patch: { app_variables: { 'errorPageOffline.sorryText': sorryText } } });
-  let answers = 0;
-  page.on('requestfinished', (request) => void (request.url().endsWith('/main-page') && answers++));
-  await openApp(page);
-  await expect(card(page)).toBeVisible();
-  await expect.poll(() => answers).toBe(2);
-  await page.waitForTimeout(1500); // the second one is shown half a second later, and would take the refusal's place
   await stand.refuse('main-page', 'Кафе закрыто', { times: 1 });
-  await page.getByRole('button', { name: 'Обновить' }).dispatchEvent('click');
-
+  await openApp(page);
   const again = page.getByRole('button', { name: 'Попробовать снова' });
   await expect.poll(async () => (await again.boundingBox())?.x).toBeGreaterThan(8);
   await expect.soft(page.getByText('Простите')).toHaveCSS('color', 'rgb(1, 2, 3)');
   await again.click();
+  await expect(card(page)).toBeVisible();
+  await page.waitForTimeout(2000); // the page of the city has come by then
+  await stand.refuse('main-page', 'Кафе закрыто', { times: 1 });
+  await page.getByRole('button', { name: 'Обновить' }).dispatchEvent('click');
+  await answerAlert(page, 'Кафе закрыто');
   await expect(card(page)).toBeVisible();
   await expect.soft(page.locator('.pull-to-refresh-material__icon')).toHaveCSS('display', 'block');
   expect(errors).toEqual([]);

@@ -293,21 +293,23 @@ test('two brands have profiles of their own', async ({ page, stand }) => {
   }
 });
 
-test('without the buyer the page offers another try; without the status it stands', async ({
+test('without the buyer the page offers another try; without the status, or after a failed pull, it stands', async ({
   page,
   stand,
 }) => {
   await stand.refuse('status-data', 'Сбой');
   await stand.answer('order-list', { reply: { success: true, list: null } });
-  await openApp(page, { as: DEMO_PHONE, at: '#/profile/view#history' });
-  await expect(page.getByText('Заказов пока не было')).toBeVisible();
   await stand.refuse('buyer-info', 'Сбой');
-  await button(page, 'Обновить').press('Enter');
+  await openApp(page, { as: DEMO_PHONE, at: '#/profile/view#history' });
   await expect(page.locator('app-error-page')).toBeVisible();
   await stand.answer('buyer-info', { patch: { name: '<b>Арина</b>' } });
   await page.locator('app-error-page').getByRole('button').click();
   await expect(page.getByRole('heading', { name: '<b>Арина</b> Ветрова' })).toBeVisible();
   await expect(page.getByText('Заказов пока не было')).toBeVisible();
+  await stand.refuse('buyer-info', 'Сбой');
+  await button(page, 'Обновить').press('Enter');
+  await answerAlert(page, 'Сбой');
+  await expect(page.getByRole('heading', { name: '<b>Арина</b> Ветрова' })).toBeVisible();
   expect(await stand.calls('order-list'), 'the open section is loaded anew too').toHaveLength(3);
 });
 

@@ -1,6 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { MessagesService } from '../../core/messages';
+import { lookAgain } from '../../core/look-again';
 import { ApiService, type PushMessage } from '../../core/server';
 import { Latest } from '../../core/start';
 import { getLastMonthMessages, prepareMessages } from './message-list';
@@ -30,6 +31,7 @@ export class MessagesListService {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
+    lookAgain(() => this.status() === 'loaded' && this.lookForNew());
   }
 
   async loadData(): Promise<void> {
@@ -49,6 +51,15 @@ export class MessagesListService {
       this.status.set('failed');
       await this.alerts.error(error);
     }
+  }
+
+  private async lookForNew(): Promise<void> {
+    const isLatest = this.latest.begin();
+    const list = prepareMessages((await this.api.pushNotificationList()).list);
+    this.markUnreadMessagesAsRead(list).catch(console.error);
+    const isNew = (id: string) => this.all().some((message) => message.id === id && !message.read);
+    if (isLatest())
+      this.all.set(list.map((message) => ({ ...message, read: message.read && !isNew(message.id) })));
   }
 
   showLastMessages(): void {

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AuthService } from '../identity/auth-service';
+import { lookAgain } from '../look-again/look-again';
 import { ApiService } from '../server/api-service';
 import { UnreadMessagesStateService } from '../store/app/unread-messages-state-service';
 import { Latest } from '../start/latest';
@@ -11,6 +12,10 @@ export class MessagesService {
   private readonly auth = inject(AuthService);
   private readonly unread = inject(UnreadMessagesStateService);
   private readonly latest = new Latest();
+
+  constructor() {
+    lookAgain(() => void this.setUnreadMessages());
+  }
 
   init(): Promise<void> {
     return this.setUnreadMessages();

@@ -78,9 +78,14 @@ export class CacheStateService {
     this.deleteWhere(isOfMenus);
   }
 
+  /** Whatever is kept may be old. */
+  forgetAll(): void {
+    this.deleteWhere(() => true);
+  }
+
   clearAll(): void {
     this.clearings++;
-    this.deleteWhere(() => true);
+    this.forgetAll();
   }
 
   /** The replies to all its questions. */

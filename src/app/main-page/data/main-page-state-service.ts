@@ -112,7 +112,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
         request.take();
         this.updateState('isErrorResponse', false); // an earlier request may have failed meanwhile
         this.cityId = cityId; // first: the page follows its data at once
-        this.setMainPageData(reply);
+        this.setMainPageData(reply, isForceCache);
         if (isForceCache) this.knownChanges = changes;
       },
       error: () => {
@@ -127,8 +127,16 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
     this.fetchMainPage(true, true).catch(console.error);
   }
 
-  /** The reply stays as it is: the memory cache may hand it in again. */
-  setMainPageData(reply: ServerMainPage): void {
+  /**
+   * The reply stays as it is: the memory cache may hand it in again. A block that comes again unchanged keeps its record,
+   * and so its place on the screen. What a widget shows is not in its record: only `withWidgets` it is shown anew.
+   */
+  setMainPageData(reply: ServerMainPage, withWidgets = false): void {
+    const inSight = this.blocks;
+    const keepIfEqual = (block: MainPageBlock, at: number) => {
+      const isEqual = JSON.stringify(inSight[at]) === JSON.stringify(block);
+      return isEqual && !(withWidgets && block.type === 'widget') ? inSight[at] : block;
+    };
     const page = groupShtampsBlocks({ ...structuredClone(reply), blocks: readableBlocks(reply) });
     const logo = this.images.resizeContain({
       width: -2 * this.style.getBlockBalanceHorizontalMargin(),
@@ -140,7 +148,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
     this.validation.setCountriesInfo(reply.countries ?? []);
     this.updateState('data', {
       ...page,
-      blocks: this.prepareMainRecommendationSliderBlock(page.blocks),
+      blocks: this.prepareMainRecommendationSliderBlock(page.blocks).map(keepIfEqual),
       isLoggedIn: this.auth.isLogged(),
       logo,
     });

@@ -11,6 +11,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { SafeHtmlPipe } from '../../core/html';
+import { LookAgain, lookAgain } from '../../core/look-again';
 import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { type DrawnCode, OrderCodeService } from '../../core/payment-code';
 import { Latest } from '../../core/start';
@@ -62,6 +63,12 @@ export class OrderCodePage implements OnInit {
   protected readonly codeTemplateHtmlLoaded = signal(false);
   protected readonly isLoading = signal(false);
 
+  constructor() {
+    lookAgain(() => this.isLoading() || this.renewCode());
+    const again = inject(LookAgain);
+    this.destroyRef.onDestroy(() => void again.afresh().catch(console.warn)); // the till may have booked points
+  }
+
   ngOnInit(): void {
     void this.start();
   }
@@ -78,8 +85,7 @@ export class OrderCodePage implements OnInit {
 
   /** Shows a code of the selected card; without one, asks the guest for a card first. */
   async loadData(): Promise<void> {
-    if (!this.cardPaymentSelected()) await this.orderCodeHtml(this.codeTypeCommon());
-    else if (this.selectedCardId()) await this.orderCodeHtml(this.codeTypePayment());
+    if (!this.cardPaymentSelected() || this.selectedCardId()) await this.orderCodeHtml();
     else if (this.cardPaymentEnabled()) await this.changeAcquiringCard();
   }
 
@@ -91,23 +97,32 @@ export class OrderCodePage implements OnInit {
       { selectMode: true, onlyRecurrent: true, fromOrderPage: true },
     );
     const isCodeMissing = isChosen === true || !this.codeTemplateHtml().length;
-    if (this.selectedCardId() && isCodeMissing) await this.orderCodeHtml(this.codeTypePayment());
+    if (this.selectedCardId() && isCodeMissing) await this.orderCodeHtml();
   }
 
   closeModal(): Promise<void> {
     return this.sheet.close();
   }
 
-  private async orderCodeHtml(type: number): Promise<void> {
-    const cardId = this.selectedCardId();
-    const isLatest = this.latest.begin();
-    this.drawn.set({ cardId, codes: [] });
+  private async orderCodeHtml(): Promise<void> {
+    this.drawn.set({ cardId: this.selectedCardId(), codes: [] });
     this.isLoading.set(true);
+    if (await this.renewCode()) this.isLoading.set(false);
+  }
+
+  /** The code in sight stays until its successor is there. False when another was asked for meanwhile. */
+  private async renewCode(): Promise<boolean> {
+    const cardId = this.selectedCardId();
+    if (this.cardPaymentSelected() && !cardId) return true;
+    const type = this.cardPaymentSelected() ? this.codeTypePayment() : this.codeTypeCommon();
+    const isLatest = this.latest.begin();
     const codes = await this.orderCodes.getCodeHtml(type, cardId ?? undefined, this.destroyRef);
-    if (!isLatest()) return;
-    this.isLoading.set(false);
-    this.drawn.set({ cardId, codes });
-    if (codes.length) this.codeTemplateHtmlLoaded.set(true);
+    if (!isLatest()) return false;
+    if (codes.length) {
+      this.drawn.set({ cardId, codes });
+      this.codeTemplateHtmlLoaded.set(true);
+    }
+    return true;
   }
 
   /** Whether they came; the guest has been told if not. */

@@ -110,8 +110,9 @@ export class MainComponent implements ViewWillEnter {
     this.updateMap$.next(true);
   }
 
-  /** After a pull the turning badge shows that the page loads; after a failure there is no page to keep. */
-  protected readonly doRefresh = () => (this.hasFailed() ? this.tryAgain() : this.getMainPage(true));
+  /** After a failure there is no page to keep. */
+  protected readonly doRefresh = (isAsked: boolean) =>
+    this.hasFailed() ? this.tryAgain() : this.state.fetchMainPage(true, isAsked, this.destroyRef, true);
 
   protected openMenu(): void {
     this.actions.doAction({ action: NavigationActionCode.MENU });
@@ -140,7 +141,7 @@ export class MainComponent implements ViewWillEnter {
     this.shop.leaveBrand(); // not when the page has come: by then the guest may have chosen the next brand
     this.followCity();
     if (this.state.isOutdated) await this.replacePage();
-    else if (!this.data()) await this.getMainPage();
+    else await this.getMainPage(false, true);
   }
 
   /** Once the first page has come: loads it anew for each other city. */

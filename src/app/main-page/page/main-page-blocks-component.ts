@@ -8,14 +8,13 @@ import {
   ElementRef,
   inject,
   input,
-  linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
 import { LateBlockComponent } from '../../core/areas';
 import { FIRST_SCREEN } from '../../shell/start';
 import { MainPageBlockCardComponent } from '../balance-card/main-page-block-card-component';
-import type { MainPageBlock, MainPageData, SliderBlock } from '../data';
+import type { MainPageData, SliderBlock } from '../data';
 import { MainPageBlockFillProfileComponent } from '../fill-profile';
 import { MainPageBlockImageSliderComponent } from '../image-slider';
 import { MainPageBlockImageWithButtonsComponent } from '../image-with-buttons';
@@ -64,11 +63,7 @@ export class MainPageBlocksComponent {
   protected readonly textBlock = () => import('../text').then((m) => m.MainPageBlockTextComponent);
 
   protected readonly balanceBlock = computed(() => this.data().blocks.find((b) => b.type === 'balance'));
-  /** A block that comes again unchanged keeps its record, and so its place on the screen. */
-  private readonly blocks = linkedSignal<MainPageBlock[], MainPageBlock[]>({
-    source: () => this.data().blocks,
-    computation: (blocks, last) => blocks.map((block, at) => keepIfEqual(last?.value[at], block)),
-  });
+  private readonly blocks = computed(() => this.data().blocks);
   protected readonly atFirst = AT_FIRST;
   private readonly drawnCount = signal(AT_FIRST);
   protected readonly drawnBlocks = computed(() => this.blocks().slice(0, this.drawnCount()));
@@ -104,9 +99,4 @@ export class MainPageBlocksComponent {
   protected checkSliderShowMode({ slider_options }: SliderBlock): boolean {
     return ['all', 'main'].includes(slider_options?.show_slider_mode ?? '');
   }
-}
-
-/** What a widget shows is not in its record, so it is never the same. */
-function keepIfEqual(last: MainPageBlock | undefined, next: MainPageBlock): MainPageBlock {
-  return last && next.type !== 'widget' && JSON.stringify(last) === JSON.stringify(next) ? last : next;
 }

@@ -101,7 +101,10 @@ export class SalePointListComponent implements OnDestroy {
     source: () => this.state.getProp('loading'),
     computation: () => false,
   });
-  protected readonly doRefresh = () => this.load(true);
+  /** What cafés write of themselves is read when the page opens: it need not be asked for at each look. */
+  protected readonly doRefresh = async (isPulled: boolean) => {
+    if (isPulled) await this.load(true);
+  };
 
   constructor() {
     effect((onCleanup) => {

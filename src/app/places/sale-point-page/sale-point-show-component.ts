@@ -72,7 +72,9 @@ export class SalePointShowComponent {
   private readonly map = signal<YandexMap | undefined>(undefined);
   private readonly mapComponent = viewChild(YandexMapComponent);
 
-  protected readonly doRefresh = () => this.fetchSalePoint(true);
+  protected readonly doRefresh = async (isPulled: boolean) => {
+    if (isPulled) await this.fetchSalePoint(true);
+  };
 
   constructor() {
     // The guest is only marked: a map this close that moved there would no longer show the sale point.

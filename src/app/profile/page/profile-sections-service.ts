@@ -118,6 +118,12 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
     if (isLatest()) this.content.set(content);
   }
 
+  /** The same behind the list in sight. The form stays: it may hold what was not saved yet. */
+  async refresh(): Promise<void> {
+    if (this.content() !== 'ready') await this.reload();
+    else if (this.chosen() !== ProfileTab.INFO) await this.fetch(this.chosen(), true).catch(console.warn);
+  }
+
   /** Whether the address is gone. Answers also when the page is left meanwhile: the order may be going there. */
   deleteAddress(id: string): Promise<boolean> {
     const store = (source$: () => Promise<ListReply<DeliveryAddress>>) =>
@@ -158,7 +164,7 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
     }
   }
 
-  private async fetch(tab: ProfileTab | undefined): Promise<void> {
+  private async fetch(tab: ProfileTab | undefined, isInSight = false): Promise<void> {
     switch (tab) {
       case ProfileTab.INFO:
         return this.load({ source$: () => this.changes.saved }); // the form begins with what the server has then
@@ -174,21 +180,23 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
           latest: this.latestCards,
         });
       case ProfileTab.HISTORY:
-        return this.fetchHistory();
+        return this.fetchHistory(isInSight);
     }
   }
 
   /** The section stands with the first list that comes; the other may be late, or fail, by itself. */
-  private async fetchHistory(): Promise<void> {
+  private async fetchHistory(isInSight: boolean): Promise<void> {
     const isLatest = this.latestHistory.begin();
     const start = async <Entry extends object>(tab: HistoryTab, list: HistoryList<Entry>) => {
-      this.historyContent[tab].set('loading');
+      const content = this.historyContent[tab];
+      const stays = isInSight && content() === 'ready';
+      if (!stays) content.set('loading');
       const load = this.load({
         source$: () => list.fetchPage({}),
-        next: (page) => isLatest() && list.start(page),
+        next: (page) => isLatest() && (stays ? list.refresh(page) : list.start(page)),
       });
-      const content = await outcomeOf(load);
-      if (isLatest()) this.historyContent[tab].set(content);
+      const outcome = await outcomeOf(load);
+      if (isLatest() && !stays) content.set(outcome);
       return load;
     };
     const loads = [start('mobile', this.orderList), start('all', this.purchaseList)];

@@ -59,13 +59,13 @@ export class ProfileStateService extends BaseStateService<ProfileState> {
 
   /**
    * `force` goes past the memory cache; replies stored on the device serve only without a network. Without the status
-   * or the stamps the profile is still of use, so only the buyer's own record can fail it.
+   * or the stamps the profile is still of use, so only the buyer's own record can fail it. What is in sight stays.
    */
   async fetchAllProfileInfo(force = false): Promise<void> {
     const { cityId } = this.place;
     const common = { destroyRef: this.destroyRef, isForceCache: force, isShowLoading: false };
     this.updateState('isErrorResponse', false);
-    const loads = [
+    await Promise.all([
       this.runObservable({
         ...common,
         question: cityId ? { city_id: cityId } : {},
@@ -74,24 +74,23 @@ export class ProfileStateService extends BaseStateService<ProfileState> {
           this.updateState('mainPageData', groupShtampsBlocks(structuredClone(reply as ServerMainPage))),
         cacheId: CacheId.MAIN_PAGE_PROFILE,
         delayTime: 0,
-      }),
+      }).catch(console.error),
       this.runObservable({
         ...common,
-        source$: () => this.api.statusData({}, true),
+        source$: () => this.api.statusData(),
         next: (reply) => this.updateState('statusData', reply),
         cacheId: CacheId.USER_STATUS_LIST,
         delayTime: 0,
-      }),
+      }).catch(console.error),
       this.runObservable({
         ...common,
         source$: () => this.api.buyerInfo(true),
         next: (reply) => this.updateState('data', reply),
-        error: () => this.updateState('isErrorResponse', true),
+        error: () => this.updateState('isErrorResponse', !this.data),
         cacheId: CacheId.BUYER_INFO,
         latest: this.latestBuyer,
       }),
-    ];
-    await Promise.all(loads.map((load) => load.catch(console.error)));
+    ]);
   }
 
   /** Runs to its end also when the page is left. Tells the buyer of a success; a failure goes to the caller. */

@@ -74,12 +74,12 @@ export class ProfileViewComponent {
 
   private readonly page = viewChild.required(PageComponent);
   private scrollTimer?: ReturnType<typeof setTimeout>;
-  private hasLeft = false;
   protected readonly variant = signal<Type<unknown> | null>(null);
-  protected readonly doRefresh = () => Promise.all([this.load(true), this.reloadLists()]);
+  protected readonly doRefresh = (isAsked: boolean) =>
+    Promise.all([this.load(isAsked), this.sections.refresh()]);
 
   constructor() {
-    void this.load(false);
+    this.load(false).catch(console.error);
     const isFormShown = computed(
       () => !!this.variant() && !!this.state.data && this.sections.view() === ProfileTab.INFO,
     );
@@ -87,17 +87,6 @@ export class ProfileViewComponent {
       if (this.sections.isEditProfile() && isFormShown()) this.scrollBottom();
     });
     inject(DestroyRef).onDestroy(() => this.stayHere());
-  }
-
-  ionViewDidLeave(): void {
-    this.hasLeft = true;
-  }
-
-  /** The kit keeps the page under those that it led to, where the guest may have ordered. */
-  ionViewWillEnter(): void {
-    if (!this.hasLeft) return;
-    void this.load(false);
-    void this.reloadLists();
   }
 
   /** After the last text of the form, its button comes into sight, unless the guest goes on to another field. */
@@ -112,11 +101,6 @@ export class ProfileViewComponent {
 
   private async load(force: boolean): Promise<void> {
     await Promise.all([this.chooseVariant(), this.state.fetchAllProfileInfo(force)]);
-  }
-
-  /** The form stays: it may hold what was not saved yet. */
-  private async reloadLists(): Promise<void> {
-    if (this.sections.chosen() !== ProfileTab.INFO) await this.sections.reload();
   }
 
   private async chooseVariant(): Promise<void> {

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { lookAgain } from '../../core/look-again';
 import { ModalCtrlService } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { PresentService } from '../../order/presents';
@@ -31,6 +32,7 @@ export class PresentsTileComponent {
 
   constructor() {
     void this.presents.refresh();
+    lookAgain(() => this.presents.refresh()); // they are also given at the till
   }
 
   protected async openPresentModal(): Promise<void> {

@@ -1,7 +1,16 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { lookAgain } from '../../core/look-again';
 import { injectSheet } from '../../core/modals';
 import { OrgService } from '../../core/organisation';
-import { ApiService } from '../../core/server';
+import { ApiService, BuyerChangesService } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { ErrorPageComponent } from '../../ui/error-page';
@@ -17,7 +26,7 @@ const SHOWN_AT_FIRST = 6;
   imports: [ErrorPageComponent, SheetComponent, VarTextPipe],
   template: `
     <app-sheet icon="app-icon-coins" [title]="title">
-      <b class="balance">{{ balanceTotal() }}</b>
+      <b class="balance">{{ total() }}</b>
       @if (failed()) {
         <app-error-page (repeatEvent)="loadBonusTransactions()" />
       } @else {
@@ -84,10 +93,13 @@ export class ProfileBonusModalComponent {
   readonly balanceTotal = input(0);
 
   private readonly api = inject(ApiService);
+  private readonly buyer = inject(BuyerChangesService);
   protected readonly sheet = injectSheet<'ProfileBonusModalComponent'>();
   protected readonly title = inject(OrgService).isZurrow
     ? 'Баланс зурров'
     : inject(VariablesStateService).getVariable('modal.profileBonus.title');
+  /** The profile may have been loaded before the latest operation. */
+  protected readonly total = linkedSignal(this.balanceTotal);
   protected readonly transactionsList = signal<BonusOperation[]>([]);
   protected readonly failed = signal(false);
   protected readonly isShowAllBonuses = signal(false);
@@ -97,15 +109,26 @@ export class ProfileBonusModalComponent {
 
   constructor() {
     void this.loadBonusTransactions();
+    lookAgain(() => this.load());
   }
 
   protected async loadBonusTransactions(): Promise<void> {
     this.failed.set(false);
     try {
-      this.transactionsList.set(prepareBonusList((await this.api.transactionsList()).list));
+      await this.load();
     } catch (error) {
       console.error(error);
       this.failed.set(true);
     }
+  }
+
+  private async load(): Promise<void> {
+    const buyer = this.api.buyerInfo(true).catch(console.warn);
+    const { list } = await this.api.transactionsList();
+    this.transactionsList.set(prepareBonusList(list));
+    const known = await buyer;
+    if (!known) return;
+    this.total.set(known.balance_total ?? 0);
+    this.buyer.accepted.next(known);
   }
 }

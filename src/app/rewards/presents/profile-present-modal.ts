@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ImageService } from '../../core/images';
+import { lookAgain } from '../../core/look-again';
 import { answerOf, injectSheet } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { cutText, VarTextPipe } from '../../core/texts';
@@ -52,6 +53,10 @@ export class ProfilePresentModal {
   private readonly nav = inject(NavService);
   protected readonly presents = inject(PresentService);
   protected readonly sheet = injectSheet<'ProfilePresentModal'>();
+
+  constructor() {
+    lookAgain(() => this.presents.refresh());
+  }
 
   protected nameOf({ name }: Present): string {
     return cutText(name, LONGEST_NAME);

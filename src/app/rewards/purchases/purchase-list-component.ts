@@ -13,7 +13,7 @@ import type { PurchaseListData } from './purchase-list-resolver';
   selector: 'app-purchase-list',
   imports: [EmptyNoteComponent, HistoryListComponent, PageComponent, SwitchComponent, VarTextPipe],
   template: `
-    <app-page #page [title]="'my-purchases.header.title' | var_text" messages menu="purchase_history">
+    <app-page #page [title]="'my-purchases.header.title' | var_text" messages pull menu="purchase_history">
       @if (hasOrders()) {
         <app-switch
           header

@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { AlertService } from '../../core/alerts';
+import { lookAgain } from '../../core/look-again';
 import { injectSheet } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
@@ -54,6 +55,10 @@ export class PurchaseShowModal implements OnInit {
     ),
   );
 
+  constructor() {
+    lookAgain(() => this.data() && this.read());
+  }
+
   ngOnInit(): void {
     void this.loadData();
   }
@@ -72,9 +77,13 @@ export class PurchaseShowModal implements OnInit {
     await this.nav.openModal('FeedbackAddModal', { cssClass: 'auto-height' }, { orderFromPurchase });
   }
 
+  private async read(): Promise<void> {
+    this.data.set(purchaseDetails(await this.api.purchaseInfo({ purchase_id: this.purchaseId() })));
+  }
+
   private async loadData(): Promise<void> {
     try {
-      this.data.set(purchaseDetails(await this.api.purchaseInfo({ purchase_id: this.purchaseId() })));
+      await this.read();
     } catch (failure) {
       if (!this.destroyRef.destroyed) void this.alerts.error(failure).then(() => this.sheet.close());
     }

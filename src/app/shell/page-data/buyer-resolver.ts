@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { AuthService } from '../../core/identity';
 import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
@@ -14,6 +15,7 @@ export abstract class BuyerResolver<Target extends PageResolverTarget, Data> ext
   private readonly auth = inject(AuthService);
   private readonly modals = inject(ModalCtrlService);
   private readonly nav = inject(NavService);
+  private readonly router = inject(Router);
 
   /** Goes to the page once more, after the login. */
   protected abstract openAgain(nav: NavService): Promise<boolean>;
@@ -21,7 +23,8 @@ export abstract class BuyerResolver<Target extends PageResolverTarget, Data> ext
   protected override async onLoad(loader: ResolverLoader<Target, Data>): Promise<void> {
     // after a login on the way here the buyer has this question to answer, and nothing else lies over the page
     const isAsked = this.modals.getOpenModals().includes('AcceptNotificationsModalComponent');
-    if (!isAsked) await this.modals.removeAllModals();
+    const isOnTheWay = !!this.router.currentNavigation(); // else the guest only looks again, maybe into a sheet
+    if (isOnTheWay && !isAsked) await this.modals.removeAllModals();
     if (this.auth.isLogged()) return super.onLoad(loader);
     // The login sheet stands over the main page, and going there has ended this navigation. After the login the page
     // needs a new one.

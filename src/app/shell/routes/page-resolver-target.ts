@@ -12,9 +12,7 @@ export abstract class PageResolverTarget implements LoaderTarget {
     this.loader = loader;
   }
 
-  reload(): Promise<unknown> {
-    return this.loader?.reload() ?? Promise.resolve(null);
-  }
+  readonly reload = (): Promise<unknown> => this.loader?.reload() ?? Promise.resolve(null);
 
   /** Runs after every load, and at once when there has been one. */
   onLoad(callback: (target: this) => void): void {

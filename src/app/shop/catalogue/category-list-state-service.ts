@@ -61,11 +61,13 @@ export class CategoryListStateService extends MenuStateService<CatalogState> {
       next: ({ category_list }) => {
         const categories = this.withBorrowedPictures(numbersFirst(toShopCategories(category_list)));
         this.updateState('categoryList', categories);
+        const isAgain = this.holds && !force;
+        this.noteTerms();
         if (!this.settings.categoriesTypeSlider)
           this.prepareImages(categories, destroyRef).catch(console.error);
-        this.fetchMainPageData(false, destroyRef).catch(console.warn);
+        this.fetchMainPageData(false, destroyRef, isAgain).catch(console.warn);
       },
-      error: (failure) => void this.showError(failure),
+      error: (failure) => void ((this.holds && !force) || this.showError(failure)),
       cacheId: CacheId.CATEGORY_LIST,
       isForceCache: force,
       latest: this.latest,
@@ -74,13 +76,13 @@ export class CategoryListStateService extends MenuStateService<CatalogState> {
   }
 
   /** `isUpdate`: the bonuses have changed meanwhile. An alert would stand before the order that has just changed them. */
-  fetchMainPageData(isUpdate: boolean, destroyRef: DestroyRef): Promise<void> {
+  fetchMainPageData(isUpdate: boolean, destroyRef: DestroyRef, isQuiet = isUpdate): Promise<void> {
     const { cityId } = this.place;
     return this.runObservable({
       question: cityId ? { city_id: cityId } : {},
       source$: (question) => this.api.mainPage(question, true),
       next: ({ card }) => this.updateState('balance', card?.balanceTotal ?? 0),
-      error: (failure) => void (isUpdate || this.showError(failure)),
+      error: (failure) => void (isQuiet || this.showError(failure)),
       cacheId: CacheId.MAIN_PAGE,
       isForceCache: isUpdate,
       isShowLoading: false,

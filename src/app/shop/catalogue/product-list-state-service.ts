@@ -73,8 +73,9 @@ export class ProductListStateService extends MenuStateService<ProductListState> 
         this.updateState('category', category ?? null);
         this.updateState('categoryList', toShopCategories(category_list));
         this.updateState('productList', this.rows.forList(product_list));
+        this.noteTerms();
       },
-      error: (failure) => void this.showError(failure),
+      error: (failure) => void ((this.holds && !isForceCache) || this.showError(failure)),
       cacheId: CacheId.PRODUCT_LIST,
       latest: this.latest,
       isForceCache,

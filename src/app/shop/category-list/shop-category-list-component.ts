@@ -98,7 +98,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
     void this.fetchCatalog(false);
     inject(OrderDateTimeStateService)
       .changeOrderParamsEvent$.pipe(takeUntilDestroyed())
-      .subscribe(() => void this.doRefresh(false));
+      .subscribe(() => void this.doRefresh(false, true));
     if (this.page.isMainPage) {
       inject(MainPageUpdateStateService)
         .updateMainPageEvent$.pipe(takeUntilDestroyed())
@@ -127,14 +127,13 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    this.refreshOld(); // the place may have been changed in the cart, for example
     const salePoint = this.page.desk()?.physicalSalePoint;
     if (salePoint) this.addresses.setSalePoint(salePoint).catch(console.error);
   }
 
   /** After a pull the slider's products are asked for anew, too; else only those of another time or place. */
-  protected readonly doRefresh = async (isPulled = true) => {
-    await this.fetchCatalog(true);
+  protected readonly doRefresh = async (isPulled: boolean, force = isPulled) => {
+    await this.fetchCatalog(force);
     const hasAll = await this.slider()?.uploadAll(this.state.categoryList ?? [], isPulled);
     if (hasAll === false) this.loadedFor = '';
   };
@@ -147,7 +146,7 @@ export class ShopCategoryListComponent implements AfterViewInit, ViewWillEnter {
   }
 
   private refreshOld(): void {
-    if (this.loadedFor !== this.terms.now) void this.doRefresh(false);
+    if (this.loadedFor !== this.terms.now) void this.doRefresh(false, true);
   }
 
   private async fetchCatalog(force: boolean): Promise<void> {

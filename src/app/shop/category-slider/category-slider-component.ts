@@ -12,6 +12,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { MenuTerms } from '../../core/menus';
 import { Latest } from '../../core/start';
 import { CatalogSkeletonComponent } from '../../ui/catalog-skeletons';
 import { ErrorPageComponent } from '../../ui/error-page';
@@ -96,6 +97,8 @@ export class CategorySliderComponent implements OnInit {
   private readonly lineCounts = computed(() =>
     this.groups().map((rows) => linesOf(rows, this.viewType()).length),
   );
+  private readonly terms = inject(MenuTerms);
+  private shownFor?: string;
   private scroller?: HTMLElement;
   /** A tapped chip scrolls the page; that scroll must not move the mark to another chip. */
   private isScrolledByAction = false;
@@ -129,13 +132,14 @@ export class CategorySliderComponent implements OnInit {
       const shown = await Promise.all(categories.map(load));
       if (!isLatest()) return true;
       this.shown.set(shown);
+      this.shownFor = this.terms.now;
       this.hasFailed.set(false);
       return true;
     } catch (failure) {
       console.warn(failure);
       if (!isLatest()) return true;
-      if (this.shown()) void this.state.showError(failure);
-      else this.hasFailed.set(true);
+      if (!this.shown()) this.hasFailed.set(true);
+      else if (isForceCache || this.shownFor !== this.terms.now) void this.state.showError(failure);
       return false;
     }
   }

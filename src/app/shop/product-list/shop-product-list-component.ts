@@ -87,7 +87,7 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
     // Again with each new day: the phone may sleep on this page.
     effect(() => {
       this.page.newDay();
-      untracked(() => void this.initFetchProducts(false));
+      untracked(() => this.state.loading || void this.initFetchProducts(false));
     });
     inject(OrderDateTimeStateService)
       .changeOrderParamsEvent$.pipe(
@@ -98,7 +98,7 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   }
 
   ionViewWillEnter(): void {
-    if (!this.isShown) void this.initFetchProducts(false);
+    if (!this.isShown) this.reportVisit();
     this.isShown = true;
   }
 
@@ -106,11 +106,14 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
     this.isShown = false;
   }
 
-  protected readonly doRefresh = () => this.fetchProducts({ isForceCache: true });
+  protected readonly doRefresh = (isPulled: boolean) => this.fetchProducts({ isForceCache: isPulled });
 
   /** `force`: the order has another time or place, for which no remembered product holds. */
   private async initFetchProducts(force: boolean): Promise<void> {
-    if (!(await this.fetchProducts({ isForceCache: force, isForceGroupCache: force }))) return;
+    if (await this.fetchProducts({ isForceCache: force, isForceGroupCache: force })) this.reportVisit();
+  }
+
+  private reportVisit(): void {
     const { id = '', name = '' } = this.state.category ?? {};
     this.events.getEvents().goal(EcomGoalCode.VisitCatalogPage, { item_id: id, item_name: name });
   }

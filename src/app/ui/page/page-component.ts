@@ -3,6 +3,7 @@ import {
   booleanAttribute,
   ChangeDetectionStrategy,
   Component,
+  computed,
   inject,
   input,
   output,
@@ -10,7 +11,9 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { AlertService } from '../../core/alerts';
 import { NavController } from '../../core/kit';
+import { LookAgain, lookAgain } from '../../core/look-again';
 import { MetricaIdDirective } from '../../shell/analytics';
 import { BottomMenuComponent, NavigationStateService } from '../../shell/menus';
 import { ErrorPageComponent } from '../error-page';
@@ -54,8 +57,13 @@ export class PageComponent {
   readonly menu = input<string>();
   readonly loading = input(false);
   readonly failed = input(false);
-  /** Loads the page's data again, after a pull or a tap on "try again". Without it the page can't be pulled. */
-  readonly reload = input<() => Promise<unknown>>();
+  /**
+   * Loads the page's data again whenever the guest looks again; `isAsked` after a pull or a tap on "try again". Without it
+   * the page can't be pulled.
+   */
+  readonly reload = input<(isAsked: boolean) => Promise<unknown>>();
+  /** The page can be pulled although it has no `reload`: what it shows says itself what it loads. */
+  readonly pull = input(false, { transform: booleanAttribute });
   /** The content fills the page and moves by itself, such as a map: it is neither scrolled nor pulled. */
   readonly fixed = input(false);
   /** The scroll position in px, at every move. */
@@ -65,10 +73,14 @@ export class PageComponent {
   readonly content = viewChild.required(IonContent);
   protected readonly menus = inject(NavigationStateService);
   private readonly nav = inject(NavController);
+  private readonly again = inject(LookAgain);
+  private readonly alerts = inject(AlertService);
   protected readonly atTop = signal(true);
+  protected readonly isWaiting = computed(() => this.loading() && !this.failed());
 
   constructor() {
     afterNextRender(() => void this.followScrolling());
+    lookAgain((isAsked) => (this.isWaiting() ? undefined : this.reload()?.(isAsked)));
   }
 
   /** Neither a listener of the template nor the kit's own event: both cost time at every step of a scroll. */
@@ -90,7 +102,9 @@ export class PageComponent {
 
   protected async refresh({ target }: RefreshEvent): Promise<void> {
     try {
-      await this.reload()?.();
+      await this.again.afresh(true);
+    } catch (failure) {
+      void this.alerts.error(failure);
     } finally {
       target.hideRefresher();
     }

@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test';
+import { DEMO_PHONE } from '../platform/guests';
+import { loggedInToken, openApp } from './buyer';
+import { expect, test } from './fixtures';
+import { closeSheet, fromMenu } from './steps';
+
+const balance = (page: Page) => page.locator('block-card-default').getByRole('button').first();
+const pull = (page: Page) => page.getByRole('button', { name: 'Обновить' }).last().dispatchEvent('click');
+
+/** The same buyer spends bonuses elsewhere. */
+async function spend(page: Page, bonus_amount: number): Promise<void> {
+  const headers = { Authorization: await loggedInToken(page, DEMO_PHONE) };
+  await page.request.post('/api/present-bonus', {
+    headers,
+    data: { awarded_phone: '79000000001', bonus_amount },
+  });
+}
+
+/** The guest takes the phone out of the pocket. */
+async function comeBack(page: Page): Promise<void> {
+  for (const isHidden of [true, false])
+    await page.evaluate((value) => {
+      Object.defineProperty(document, 'hidden', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, isHidden);
+}
+
+test('the balance is true once the code for the till has closed, and on each page after a pull on another', async ({
+  page,
+}) => {
+  await openApp(page, { as: DEMO_PHONE });
+  await expect(balance(page)).toContainText('1240');
+  await page.getByRole('button', { name: 'Показать код' }).click();
+  const code = page.locator('.code-modal__code-number');
+  const first = await code.innerText();
+  await comeBack(page);
+  await expect(code, 'a code holds for some minutes only').not.toHaveText(first);
+  await spend(page, 200);
+  await closeSheet(page);
+  await expect(balance(page)).toContainText('1040');
+
+  await page.evaluate(() => (location.hash = '#/profile/view'));
+  const tile = page.getByRole('button', { name: /^Бонусы/ });
+  await expect(tile).toHaveText(/1040/);
+  await spend(page, 100);
+  await pull(page);
+  await expect(tile).toHaveText(/940/);
+  await page.evaluate(() => history.back());
+  await expect(balance(page)).toContainText('940');
+});
+
+test('whoever waits for an order sees how far it is after each return and pull, and loses nothing by a failure', async ({
+  page,
+  stand,
+}) => {
+  await openApp(page, { as: DEMO_PHONE });
+  await fromMenu(page, 'Мои заказы');
+  const order = page.locator('app-purchase-list').getByRole('article').first();
+  await expect(order).toContainText('Готовится');
+  const become = (status_name: string) =>
+    stand.answer('order-list', {
+      patch: { list: [{ id: 'order', status: 1, status_name, date: '2025-12-26', payment_amount: 90 }] },
+    });
+  await become('Собран');
+  await comeBack(page);
+  await expect(order).toContainText('Собран');
+  await stand.refuse('order-list', 'Сбой', { times: 1 });
+  await comeBack(page);
+  await expect.poll(async () => (await stand.calls('order-list')).length).toBe(3);
+  await expect(order).toContainText('Собран');
+  await become('Вручён');
+  await pull(page);
+  await expect(order).toContainText('Вручён');
+});

@@ -1,0 +1,1 @@
+export { LookAgain, lookAgain } from './look-again';
