@@ -1,4 +1,5 @@
 import type { Hono } from 'hono';
+import type { Today } from './endpoint';
 import type { Env, Stand } from './stand';
 
 /** What a test wants an endpoint to do instead of, or after, its own answer. */
@@ -43,6 +44,8 @@ export interface Surroundings {
   odd?: boolean;
   /** each café has its own prices, dishes and categories, for each way to order and each day */
   hasLocalMenus?: boolean;
+  /** what has changed since the menu was written */
+  today?: Today;
 }
 
 /** The hand of the tests in the stand-in. */

@@ -1,6 +1,14 @@
-import type { PictureAddress } from './brand/products';
+import type { PictureAddress, ProductRecord } from './brand/products';
 import type { Guest } from './guests';
 import type { Device, Memory } from './memory';
+
+/** A day in the café. */
+export interface Today {
+  /** By product id: another price, sold out, or gone from the menu. Only the lines of a cart tell who is sold out. */
+  dishes?: Record<string, Partial<ProductRecord> | null>;
+  /** off every order, in percent */
+  discount?: number;
+}
 
 /** One request to the loyalty platform. */
 export interface Call<Body = Record<string, unknown>> {
@@ -12,6 +20,7 @@ export interface Call<Body = Record<string, unknown>> {
   bankOrigin: string;
   /** Each café has its own menu, for each way to order and each day. */
   hasLocalMenus?: boolean;
+  today?: Today;
 }
 
 /** Answers one call with the fields of the reply; `success` is added to them. */

@@ -16,8 +16,8 @@ export function addLoyaltyApi(app: Hono<Env>, stand: Stand): void {
       const { memory, bankOrigin } = stand;
       const token = c.req.header('Authorization') ?? '';
       const device = memory.device(token);
-      const hasLocalMenus = stand.control?.surroundings.hasLocalMenus;
-      return answer(name, { body, memory, device, origin: originOf(c), bankOrigin, hasLocalMenus });
+      const { hasLocalMenus, today } = stand.control?.surroundings ?? {};
+      return answer(name, { body, memory, device, origin: originOf(c), bankOrigin, hasLocalMenus, today });
     };
     return reply(c, stand, name, normal, isOdd && isForApp ? writtenOddly : undefined);
   });

@@ -29,7 +29,10 @@ export function ownDish(call: Call<unknown>): OwnDish | undefined {
 
 /** All products as the guest's order gets them. */
 export function productsHere(call: Call<unknown>): ProductRecord[] {
-  const products = allProducts((file) => `${call.origin}/pictures/${file}`);
+  const { dishes = {} } = call.today ?? {};
+  const products = allProducts((file) => `${call.origin}/pictures/${file}`)
+    .filter(({ id }) => dishes[id] !== null)
+    .map((product) => ({ ...product, ...dishes[product.id] }));
   const own = ownDish(call);
   if (!own) return products;
   const surcharge = surchargeOf(call);

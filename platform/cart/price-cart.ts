@@ -29,6 +29,8 @@ export interface CartTerms {
   maxShareOfOrderPercent: number;
   /** the bonuses that the guest wants to spend; "max" for as many as may be spent */
   writeOff: number | 'max';
+  /** off every order, in percent */
+  standingDiscount?: number;
   promoCode?: { text: string; offer?: PromoCode; timesUsed: number; isFirstOrder: boolean };
 }
 
@@ -50,6 +52,7 @@ export interface PricedCart {
   writeOff: number;
   toPay: number;
   errors: string[];
+  soldOut: string[];
   warnings: string[];
 }
 
@@ -67,7 +70,8 @@ export function priceCart(items: CartItem[], terms: CartTerms): PricedCart {
   const delivery = zone && lines.length ? (goods >= zone.freeFrom ? 0 : zone.price) : undefined;
 
   const total = sum([payable(lines), delivery ?? 0]);
-  const discount = Math.min(total, discountOf(offer, lines, delivery));
+  const standing = money((payable(lines) * (terms.standingDiscount ?? 0)) / 100);
+  const discount = Math.min(total, sum([discountOf(offer, lines, delivery), standing]));
   const shareable = offer?.effect.type === 'freeDelivery' ? goods : Math.max(0, payable(lines) - discount);
   const maxWriteOff = Math.min(terms.balance, Math.floor((shareable * terms.maxShareOfOrderPercent) / 100));
   const writeOff = terms.writeOff === 'max' ? maxWriteOff : Math.min(terms.writeOff, maxWriteOff);
@@ -82,11 +86,11 @@ export function priceCart(items: CartItem[], terms: CartTerms): PricedCart {
     toPay: money(total - discount - writeOff),
     errors: [
       ...(zone && goods < zone.minOrder ? [`Минимальная сумма доставки: ${zone.minOrder} ₽`] : []),
-      ...bought
-        .filter(({ product }) => !product.active)
-        .map(({ product }) => `${product.name}: ${product.error_message}`),
       ...(refusal?.isError ? [refusal.text] : []),
     ],
+    soldOut: bought
+      .filter(({ product }) => !product.active)
+      .map(({ product }) => `${product.name}: ${product.error_message}`),
     warnings: refusal && !refusal.isError ? [refusal.text] : [],
   };
 }

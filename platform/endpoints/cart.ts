@@ -35,18 +35,19 @@ export const cart: Endpoints = {
     const guest = buyer(call);
     const priced = pricedCart(call);
     const lines = priced.lines.map(lineRecord);
+    const errors = [...priced.errors, ...(call.today ? [] : priced.soldOut)];
     return {
       // The charge has no fixed place among the lines.
       items: [...lines.slice(0, 1), ...deliveryRecord(priced), ...lines.slice(1)],
       buyer_name: guest.profile.name,
       buyer_phone: guest.profile.phone,
-      canOrder: priced.lines.length > 0 && !priced.errors.length,
+      canOrder: priced.lines.length > 0 && !errors.length,
       purchaseAmount: priced.total,
       paymentAmount: priced.toPay,
       discountKorvala: priced.discount,
       maxWriteOffBonus: priced.maxWriteOff,
       writeOffBonus: priced.writeOff,
-      errorMessages: priced.errors,
+      errorMessages: errors,
       warningMessages: priced.warnings,
       blocks: [...addToOrder(priced, productsHere(call)), ...teasers(priced, pictures(call.origin))],
     };
@@ -65,6 +66,7 @@ export function pricedCart(call: Call<CartBody>): PricedCart {
     presents: guest.presents.filter(({ channel }) => channel !== 2).map(({ productId }) => productId),
     balance: balance(guest),
     maxShareOfOrderPercent: content.loyalty.maxShareOfOrderPercent,
+    standingDiscount: call.today?.discount,
     writeOff: body.writeOffType === 'max' ? 'max' : Number(body.writeOffBonus ?? 0),
     promoCode: code
       ? {

@@ -139,7 +139,8 @@ function isOnBill({ device, origin }: Call<OrderBody>): boolean {
 function orderedCart(call: Call<OrderBody>): PricedCart {
   const cart = pricedCart({ ...call, body: { ...call.body, writeOffBonus: call.body.write_off_bonus } });
   if (!cart.lines.length) throw new Refusal('Корзина пуста');
-  if (cart.errors.length) throw new Refusal(cart.errors.join('<br>'));
+  const errors = [...cart.errors, ...cart.soldOut];
+  if (errors.length) throw new Refusal(errors.join('<br>'));
   return cart;
 }
 
