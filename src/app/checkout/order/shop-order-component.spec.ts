@@ -41,7 +41,7 @@ afterEach(() => void (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined))
 async function open({ type = takeAway, salePoint = OPEN_SALE_POINT, before, ...options }: Options = {}) {
   const engine = await startOrderEngine({
     ...options,
-    replies: { 'shop-calc-cart': PRICED, ...options.replies },
+    replies: { 'shop-calc-cart': PRICED, 'buyer-info': { phone: '79000000000' }, ...options.replies },
   });
   engine.cart.add({ product: TEA, count: 2 });
   if (type) engine.get(OrderTypeStateService).setType(type);
@@ -142,7 +142,8 @@ it.each([
 });
 
 it('no order goes while the server has another type; after a refusal another try stands in the place of the sum', async () => {
-  const { server, get, button, screen } = await open();
+  const { cart, server, get, button, screen } = await open();
+  cart.followOrder();
   let fail = (): void => undefined;
   const refusal = new Promise<object>((resolve) => (fail = () => resolve({ success: false })));
   server.replies['set-state'] = () => refusal;

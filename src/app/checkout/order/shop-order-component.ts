@@ -112,6 +112,7 @@ export class ShopOrderComponent {
   protected readonly override = inject(DeliveryOverrideService);
 
   private readonly commentBlock = viewChild(OrderCommentComponent);
+  private readonly customerRow = viewChild(OrderCustomerRowComponent);
   private readonly paymentRow = viewChild(OrderPaymentRowComponent);
   protected readonly tapPause = new TapPause();
   /** Until the result or the payment has been closed. */
@@ -129,7 +130,9 @@ export class ShopOrderComponent {
       ...presentsOfOrder.map(({ name }) => ({ name, count: 1, price: 0 })),
     ];
   });
-  protected readonly isNameMissing = computed(() => !this.userInfo.checkValidFullName());
+  private readonly isNameMissing = computed(() => !this.userInfo.checkValidFullName());
+  /** Nobody could call who has registered by e-mail. */
+  protected readonly isCustomerMissing = computed(() => this.isNameMissing() || !this.userInfo.getPhone());
   /** A sale point without a name is none. */
   protected readonly isAddressEmpty = computed(
     () =>
@@ -195,10 +198,8 @@ export class ShopOrderComponent {
     // A guest who has left the table since the cart was filled has no order type any more.
     const { type } = this.orderType;
     const { firstType } = this.screen;
-    if (firstType && (!type || (type.isOrderInShop && !this.table()))) {
+    if (firstType && (!type || (type.isOrderInShop && !this.table())))
       await this.screen.changeOrderType(firstType).catch(console.warn);
-      return;
-    }
     // Another try is no new look at the time: where the café has closed since the first one, the order still says so.
     void (isAgain ? this.cartStore.orderTime.refresh() : this.cartStore.updateOrderTime());
     await this.cart.remoteCalcCart();
@@ -209,8 +210,10 @@ export class ShopOrderComponent {
     this.isPlacing.set(true);
     try {
       if (!(await this.mobileOrder.isAllowToPay()) || !(await this.checkComment())) return;
+      // A table has no such row: there the waiter knows whom to bring the order.
+      if (this.customerRow() && this.isCustomerMissing()) await this.customerRow()?.changeCustomerInfo();
       // The order would go with a payment type that the page does not show, and charge the saved card.
-      if (this.paymentRow()?.isChoiceMissing) await this.paymentRow()?.changePaymentType();
+      else if (this.paymentRow()?.isChoiceMissing) await this.paymentRow()?.changePaymentType();
       else await this.cart.placeOrder(true);
     } finally {
       this.isPlacing.set(false);

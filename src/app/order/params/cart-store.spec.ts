@@ -149,7 +149,9 @@ it('keeps the brand of a filled cart unless forced', async () => {
 });
 
 it('prints names and phone, and remembers the payment of each order type', async () => {
-  const { get } = await startOrderEngine({ shop: { ...OPEN_SHOP, customer_surname_is_required: true } });
+  const { get } = await startOrderEngine({
+    shop: { ...OPEN_SHOP, customer_surname_is_active: true, customer_surname_is_required: true },
+  });
   const person = get(OrderParamsUserInfoStateService);
   person.setName('Иван');
   person.setPhone('79161234567');

@@ -54,14 +54,15 @@ export class OrderParamsUserInfoStateService extends StateFacade<OrderParamsUser
     return this.getPhone().replace(PHONE, '+$1 ($2) $3-$4-$5');
   }
 
-  /** Whether the order has every name that the shop asks for. */
+  /** Whether the order has every name that the shop asks for. One without a field can't be given. */
   checkValidFullName(): boolean {
-    const required = [
-      [this.shop.customer_name_is_required, this.getName()],
-      [this.shop.customer_surname_is_required, this.getSurname()],
-      [this.shop.customer_middle_name_is_required, this.getMiddleName()],
+    const { shop } = this;
+    const asked = [
+      [shop.customer_name_is_active && shop.customer_name_is_required, this.getName()],
+      [shop.customer_surname_is_active && shop.customer_surname_is_required, this.getSurname()],
+      [shop.customer_middle_name_is_active && shop.customer_middle_name_is_required, this.getMiddleName()],
     ];
-    return required.every(([isRequired, name]) => !isRequired || !!name);
+    return asked.every(([isRequired, name]) => !isRequired || !!name);
   }
 
   setName(name?: string | null): void {

@@ -19,6 +19,8 @@ import { OrderRowComponent } from './order-row-component';
       <span class="two">{{ choices.getContactDescription() }}</span>
       @if (userInfo.getPhone()) {
         <span class="small second">{{ userInfo.getFormattedPhone() }}</span>
+      } @else {
+        <span class="small">Укажите номер телефона</span>
       }
     </app-order-row>
   `,
@@ -31,7 +33,7 @@ export class OrderCustomerRowComponent {
   protected readonly choices = inject(OrderParamsAndPageService);
   protected readonly userInfo = inject(OrderParamsUserInfoStateService);
 
-  protected async changeCustomerInfo(): Promise<void> {
+  async changeCustomerInfo(): Promise<void> {
     await this.nav.openModal('ShopCustomerInfoModal', { cssClass: 'auto-height' });
   }
 }
