@@ -1,4 +1,4 @@
-import { type DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, type DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { NavService } from '../../core/navigation';
 import type { CartProductRecord } from '../../core/order-records';
 import { LibraryFunctionService } from '../../core/product';
@@ -42,6 +42,17 @@ export class ShopCartUtilsService {
 
   isActive({ product }: CartItem): boolean {
     return product.is_active ?? true;
+  }
+
+  /** The names of what can't be had any more, presents included. */
+  readonly soldOut = computed(() => {
+    const rows = this.cart.prepareItemsForCart().filter((row) => !this.isActive(row));
+    return [...new Set(rows.map(({ product }) => product.name))];
+  });
+
+  /** Asks the guest to take these out. Their lines may stand far from the button that they hold back. */
+  soldOutNote(names = this.soldOut()): string[] {
+    return names.length ? [`Уберите из корзины то, что закончилось: ${names.join(', ')}.`] : [];
   }
 
   /** Whether the order's café sells it, or the kitchen that serves the order's address. True while there is neither. */

@@ -44,7 +44,6 @@ export class CartContents {
   readonly services = computed(() => prepareServices(this.orderCart.products));
   /** Charges alone are no cart. */
   readonly isCartEmpty = computed(() => !this.items().some(isGoods));
-  readonly hasInactiveItem = computed(() => this.items().some((item) => !this.utils.isActive(item)));
 
   constructor() {
     effect(() => {

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { CartStateService, OrderCartStateService } from '../../order/params';
+import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 import { MoneyPipe } from './money-pipe';
 
 /**
@@ -28,7 +29,7 @@ import { MoneyPipe } from './money-pipe';
         class="button main"
         [class.ends]="hasAmount() && !narrow()"
         [class.narrow]="narrow()"
-        [disabled]="disabled() || !canPlaceOrder()"
+        [disabled]="disabled() || lines.soldOut().length > 0 || !canPlaceOrder()"
         (click)="proceed.emit()"
       >
         @if (hasAmount()) {
@@ -83,6 +84,7 @@ export class CheckoutFooterComponent {
   private readonly orderCart = inject(OrderCartStateService);
   private readonly texts = inject(VariablesStateService);
   protected readonly cartState = inject(CartStateService);
+  protected readonly lines = inject(ShopCartUtilsService);
 
   private readonly isWaiting = computed(() => this.preparing() || this.cartState.loading);
   protected readonly canPlaceOrder = computed(
@@ -94,8 +96,14 @@ export class CheckoutFooterComponent {
     const hasVerdict = (canOrder !== undefined && canOrder !== null) || !!errorMessages?.length;
     return !this.isWaiting() && this.orderCart.count > 0 && !hasVerdict;
   });
+  /** Some are named by the server's errors, others only marked in their lines. */
+  private readonly unnamed = computed(() => {
+    const errors = this.errors() ?? [];
+    return this.lines.soldOut().filter((name) => !errors.some((text) => text.includes(name)));
+  });
   protected readonly reasons = computed(() => [
     ...(this.errors() ?? []),
+    ...this.lines.soldOutNote(this.unnamed()),
     ...(this.isUnpriced() ? [this.texts.getVariable('global.baseErrorText')] : []),
   ]);
 }

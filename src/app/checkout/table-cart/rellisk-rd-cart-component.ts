@@ -15,7 +15,12 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
   template: `
     @for (item of productList(); track rowKey(item)) {
       <div class="row">
-        <span class="mid two">{{ item.product.name }}</span>
+        <span class="mid">
+          <span class="two">{{ item.product.name }}</span>
+          @if (!utils.isActive(item)) {
+            <span class="small refusal">{{ utils.getErrorMessage(item) }}</span>
+          }
+        </span>
         <app-rellisk-price
           [price]="item.sum"
           [label]="item.product.quantity_min ? ('waiter.cart.priceTitle' | var_text) : ''"
@@ -44,8 +49,18 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
       </div>
     }
     <footer class="foot">
+      @for (text of utils.soldOutNote(); track text) {
+        <p class="notice bad" role="alert">
+          <i class="app-icon-alert" style="--size: 22px" aria-hidden="true"></i>{{ text }}
+        </p>
+      }
       @if (!utils.isCartEmpty) {
-        <button type="button" class="button main" (click)="utils.goToShopOrder()">
+        <button
+          type="button"
+          class="button main"
+          [disabled]="utils.soldOut().length > 0"
+          (click)="utils.goToShopOrder()"
+        >
           <i class="app-icon-cocktail" style="--size: 22px" aria-hidden="true"></i>
           {{ 'waiter.cart.placeOrderLabel' | var_text }}
         </button>
@@ -61,6 +76,9 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
       display: block;
       padding-bottom: 136px;
     }
+    :host:has(.notice) {
+      padding-bottom: 240px;
+    }
     /* a name that would break inside a word has a line of its own */
     .row {
       flex-wrap: wrap;
@@ -69,6 +87,9 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
     .mid {
       min-width: min-content;
       overflow-wrap: break-word;
+    }
+    .refusal {
+      color: var(--bad);
     }
     .foot {
       position: fixed;

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import type { CartProductRecord } from '../../core/order-records';
 import { VarTextPipe } from '../../core/texts';
 import { isPrice, lineCost } from '../cart';
+import { isOnSale } from '../gate';
 import { RelliskPriceComponent } from './rellisk-price-component';
 
 /** What the table's menu reads of a row of the catalogue. */
@@ -16,19 +17,28 @@ export interface TableMenuRow {
   template: `
     @for (row of productList(); track row.product.id) {
       <div class="row">
-        <b class="mid">{{ row.product.name }}</b>
+        <span class="mid">
+          <b>{{ row.product.name }}</b>
+          @if (!isOnSale(row.product)) {
+            <span class="small second">{{
+              row.product.error_message || ('shop.product.unAvailableMessage' | var_text)
+            }}</span>
+          }
+        </span>
         <app-rellisk-price
           [price]="priceOf(row)"
           [label]="row.product.quantity_min ? ('shop.productList.regDesk.priceTitle' | var_text) : ''"
         />
-        <button
-          type="button"
-          class="icon-button quiet"
-          [attr.aria-label]="'Добавить в корзину: ' + row.product.name"
-          (click)="addToCartEvent.emit(row)"
-        >
-          <i class="app-icon-chevron-right" aria-hidden="true"></i>
-        </button>
+        @if (isOnSale(row.product)) {
+          <button
+            type="button"
+            class="icon-button quiet"
+            [attr.aria-label]="'Добавить в корзину: ' + row.product.name"
+            (click)="addToCartEvent.emit(row)"
+          >
+            <i class="app-icon-chevron-right" aria-hidden="true"></i>
+          </button>
+        }
       </div>
     }
   `,
@@ -42,6 +52,7 @@ export interface TableMenuRow {
 export class RelliskRdProductListComponent {
   readonly productList = input.required<readonly TableMenuRow[]>();
   readonly addToCartEvent = output<TableMenuRow>();
+  protected readonly isOnSale = isOnSale;
 
   protected priceOf({ product }: TableMenuRow): number | undefined {
     return isPrice(product.price) ? lineCost({ product }) : undefined;
