@@ -9,7 +9,7 @@ import type { HistoryList } from './history-list';
   imports: [HistoryEntryComponent],
   template: `
     @if (list().rows(); as rows) {
-      @for (row of rows; track row) {
+      @for (row of rows; track row.id) {
         <app-history-entry [row]="row" [look]="look()" (opened)="opened.emit(row.purchaseId)" />
       } @empty {
         <ng-content />

@@ -78,7 +78,7 @@ export class OrderParamsButtonComponent {
   constructor() {
     // The address may have been added a moment ago, on another screen.
     effect(() => {
-      void this.place.deliveryAddressId;
+      void [this.place.deliveryAddressId, this.orderType.type];
       if (this.auth.isLogged()) untracked(() => this.loadAddresses());
     });
   }
@@ -120,8 +120,9 @@ export class OrderParamsButtonComponent {
     return address ?? this.texts.getVariable('global.addressNotFilled');
   }
 
-  /** When the load fails, the guest has been told. */
+  /** Only a delivery shows one. When the load fails, the guest has been told. */
   private loadAddresses(): void {
+    if (!this.orderType.isDelivery) return;
     this.addressState.fetchDeliveryAddresses(false, this.destroyRef).catch(console.warn);
   }
 }
