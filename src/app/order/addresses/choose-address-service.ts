@@ -57,9 +57,10 @@ export class ChooseAddressService {
   private readonly printer = inject(DeliveryAddressService);
   private readonly telling = inject(OrderTelling);
   private readonly latest = new Latest();
-  /** The address that the buyer has chosen, while the server is still asked about it. */
-  private ownChoice?: Promise<void>;
+  /** An address that is on its way into the order, while the server is still asked about it. */
+  private choice?: Promise<void>;
   private completion?: Promise<void>;
+  private patience?: Promise<unknown>;
 
   /**
    * Gives the order its brand, and with it the place. Each brand has cafés of its own: the order gets the one that was
@@ -83,11 +84,12 @@ export class ChooseAddressService {
    * request is shown too, and says nothing about the address.
    */
   async setDeliveryAddress(address?: DeliveryAddress): Promise<void> {
-    if (!address) return this.ownChoice ?? this.applyAddress(this.getStoragePoint('lastDeliveryAddresses'));
-    const choice = this.applyAddress(address).finally(() => {
-      if (this.ownChoice === choice) this.ownChoice = undefined;
+    if (!address && this.choice) return this.choice;
+    const chosen = address ?? this.getStoragePoint('lastDeliveryAddresses');
+    const choice = this.applyAddress(chosen).finally(() => {
+      if (this.choice === choice) this.choice = undefined;
     });
-    return (this.ownChoice = choice);
+    return (this.choice = choice);
   }
 
   private async applyAddress(address: DeliveryAddress | null): Promise<void> {
@@ -145,15 +147,23 @@ export class ChooseAddressService {
    * asks again: the line may be broken, or the shop closed for the night.
    */
   async completeDelivery(): Promise<void> {
+    await this.choice;
     // The guest may choose another brand or address during the request.
     while (this.isServerUnknown)
       await (this.completion ??= this.askWhoServes().finally(() => (this.completion = undefined)));
   }
 
-  /** The same for a menu, which is better with the dishes of all cafés than late. Pricing and placing ask again. */
+  /**
+   * The same for menus, dishes and sums, which are better with what all cafés have than late. Only the order itself needs
+   * the answer. All who wait for the same answer have one limit.
+   */
   async waitForDelivery(): Promise<void> {
-    const limit = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
-    await Promise.race([limit, this.completeDelivery().catch(console.warn)]);
+    if (!this.choice && !this.isServerUnknown) return;
+    const answer = this.completeDelivery()
+      .catch(console.warn)
+      .finally(() => (this.patience = undefined));
+    this.patience ??= new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
+    await Promise.race([this.patience, answer]);
   }
 
   private async askWhoServes(): Promise<void> {

@@ -7,10 +7,14 @@ import { ShopCartService } from '../shop-cart';
 
 /** Loads the saved cart, and follows the order's place, type and time from now on. */
 export async function startEngine(injector: Injector): Promise<CartStore> {
-  const restored = injector.get(ShopCartService).init();
+  const cart = injector.get(ShopCartService);
+  const restored = cart.init();
   injector.get(OrderService).init();
+  const places = injector.get(ChooseAddressService);
+  void places.waitForDelivery(); // beside the other questions of the start
   await restored;
   injector.get(CartTabs).follow();
-  await injector.get(ChooseAddressService).waitForDelivery();
+  await places.waitForDelivery();
+  cart.followOrder();
   return injector.get(CartStore);
 }

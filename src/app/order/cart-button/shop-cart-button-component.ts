@@ -58,11 +58,11 @@ export class ShopCartButtonComponent {
   private readonly presents = inject(PresentService);
   private readonly tables = inject(MobileOrderService);
 
-  /** The server's sum, or the device's own until the server has priced the cart. */
+  /** What is to be paid, as in the cart: the server's sum, or the device's own until the server has priced the cart. */
   private readonly sum = computed(() => {
     const { cart, sum } = this.orderCart;
-    const { purchaseAmount, paymentAmount } = this.cartState.calcedCart;
-    return sum && (purchaseAmount || paymentAmount || (cart?.amount ?? this.withoutPresents(sum)));
+    const { paymentAmount } = this.cartState.calcedCart;
+    return sum && (paymentAmount || (cart?.amount ?? this.withoutPresents(sum)));
   });
   /** There is nothing but presents in the cart. */
   protected readonly isFree = computed(() => !!this.orderCart.sum && !this.sum());

@@ -1,10 +1,11 @@
-import { inject, Injectable, untracked } from '@angular/core';
+import { computed, effect, inject, Injectable, Injector, untracked } from '@angular/core';
+import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
+import { MenuTerms } from '../../core/menus';
 import type { CartProductRecord } from '../../core/order-records';
 import { OrgService } from '../../core/organisation';
 import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type CalcedCart, type CartRequestItem } from '../../core/server';
-import { Latest } from '../../core/start';
 import { Store } from '../../core/store';
 import { ChooseAddressService } from '../addresses/choose-address-service';
 import { CartStateService } from '../params/cart-state-service';
@@ -20,6 +21,7 @@ import { type CartItem, type CartProducts, SERVICE_ITEM } from './cart';
 import { itemsOfReply } from './cart-reply';
 import { cartRows, requestItems, requestItemsOfRows } from './cart-request';
 import { LocalCart } from './local-cart';
+import { unitsOf } from './ordered-lines';
 
 /** The server does not mark an error of the promo code: only the words tell. */
 const refusalOfPromoCode = ({ errorMessages }: CalcedCart): string | undefined =>
@@ -31,9 +33,19 @@ export interface OrderParams {
   physical_sale_point_id: string | null;
 }
 
+interface Question {
+  /** For what it was sent; missing until then. */
+  terms?: string;
+  /** Why there is no answer. */
+  failure?: unknown;
+  askAgain(): Promise<void>;
+}
+
 /** Has the server price the cart, with discounts, bonuses, promotions and charges. */
 @Injectable({ providedIn: 'root' })
 export class CartCalculation {
+  private readonly injector = inject(Injector);
+  private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
   private readonly auth = inject(AuthService);
   private readonly functions = inject(LibraryFunctionService);
@@ -50,7 +62,26 @@ export class CartCalculation {
   private readonly requestParams = inject(OrderRequestParams);
   private readonly presents = inject(PresentService);
   private readonly telling = inject(OrderTelling);
-  private readonly latest = new Latest();
+  private readonly menuTerms = inject(MenuTerms);
+  /** The sums hold for these only, as a menu does, and for the kitchen that serves the order. */
+  private readonly terms = computed(
+    () => `${this.menuTerms.chosen} ${this.requestParams.physical_sale_point_id}`,
+  );
+  /** The last question: no answer to an earlier one counts. */
+  private question: Question = { askAgain: () => this.remoteCalcCart() };
+
+  /** From now on a filled cart is priced anew whenever the order gets another type, place, brand or time. */
+  follow(): void {
+    this.question.terms ??= untracked(this.terms);
+    effect(
+      () => {
+        const terms = this.terms();
+        const { terms: priced = terms, askAgain } = this.question;
+        if (terms !== priced && untracked(() => this.orderCart.count)) untracked(() => void askAgain());
+      },
+      { injector: this.injector },
+    );
+  }
 
   /**
    * Has the server price the cart of a logged-in buyer, and takes over its lines. Never fails: without an answer the
@@ -58,13 +89,20 @@ export class CartCalculation {
    */
   async remoteCalcCart(fromRows = false, onCalculated?: () => void): Promise<void> {
     if (!this.auth.isLogged()) return;
-    const isLatest = this.latest.begin();
+    const question: Question = { askAgain: () => this.remoteCalcCart(fromRows, onCalculated) };
+    const isLatest = () => question === this.question;
+    this.question = question;
     this.cartState.setLoading(true);
     await new Promise((resolve) => setTimeout(resolve)); // the screen shows the tap before the request is built
     try {
-      await this.places.completeDelivery().catch(console.warn);
-      await this.telling.settle(); // the server uses the order type and the place that it was last told
+      // The server uses the order type and the place that it was last told. They may change while it is told.
+      for (let told = ''; told !== this.terms() && isLatest();) {
+        told = this.terms();
+        await this.telling.settle();
+        await this.places.waitForDelivery();
+      }
       if (!isLatest()) return;
+      question.terms = this.terms();
       const items = fromRows
         ? this.prepareItemsForCart(true)
         : this.spawnRequestItems(this.orderCart.products);
@@ -90,10 +128,12 @@ export class CartCalculation {
       // The cart was emptied during the request: its lines must not come back.
       if (items.length && !Object.keys(this.orderCart.products).length)
         return this.cartState.setLoading(false);
+      this.tellOfMissing(reply);
       this.applyCalculation(reply);
     } catch (error) {
       if (!isLatest()) return;
       console.warn(error);
+      Object.assign(question, { terms: this.terms(), failure: error });
       this.states.batch(() => {
         this.cartState.setCalcedCart({});
         this.cartState.setLoading(false);
@@ -103,10 +143,29 @@ export class CartCalculation {
     onCalculated?.();
   }
 
+  /** Ends when the sum on show is that of the order as it is now. Fails when the server does not tell it. */
+  async settle(): Promise<void> {
+    do await this.remoteCalcCart();
+    while (this.cartState.loading); // something has changed meanwhile
+    if (this.question.failure) throw this.question.failure;
+  }
+
   /** Takes one step out and has the cart priced. */
   removeItem(product: CartProductRecord): void {
     this.cart.remove({ product });
     void this.remoteCalcCart();
+  }
+
+  /** The server answers with what it sells. The rest leaves the cart. */
+  private tellOfMissing({ items }: CalcedCart): void {
+    if (!items) return;
+    const { products } = this.orderCart;
+    const missing = Object.keys(unitsOf(products)).filter(
+      (id) => !items.some(({ product }) => product?.id === id),
+    );
+    const names = missing.map((id) => products[id]?.product.name);
+    if (names.length)
+      void this.alerts.alert('', `В меню больше нет: ${names.join(', ')}. Убрали из корзины.`);
   }
 
   /** All of it is one change, so that nobody sees a half-filled cart. */
@@ -122,7 +181,7 @@ export class CartCalculation {
         const items = itemsOfReply(priced, previous);
         this.presents.matchCalculatedCart(items);
         return items;
-      }, reply.purchaseAmount);
+      }, reply.paymentAmount ?? reply.purchaseAmount);
     });
   }
 

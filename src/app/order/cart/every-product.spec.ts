@@ -12,7 +12,7 @@ import { ShopProductViewComboModal } from '../../shop/combo/shop-product-view-co
 import { CardLabelsService } from '../../shop/product-card/card-labels-service';
 import { ShopProductViewModal } from '../../shop/product-view/shop-product-view-modal';
 import { drawSheet } from '../../../testing/draw-sheet';
-import { OPEN_SALE_POINT, settle, startOrderEngine } from '../../../testing/start-order-engine';
+import { OPEN_SALE_POINT, OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import { ShopCartButtonComponent } from '../cart-button';
 import { startKit } from '../choices';
 import { RecommendedProducts } from '../gate';
@@ -35,6 +35,7 @@ async function start() {
   let isLate = false;
   let answer = (): void => undefined;
   const engine = await startOrderEngine({
+    shop: { ...OPEN_SHOP, allow_change_write_off_bonus_amount: true }, // else the bonuses of a new guest would pay
     replies: {
       'shop-calc-cart': async ({ body }) => {
         if (isLate) await new Promise<void>((resolve) => (answer = resolve));

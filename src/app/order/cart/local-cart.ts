@@ -120,7 +120,7 @@ export class LocalCart {
     }));
   }
 
-  /** Replaces all lines by those that the server has priced. `amount` is what they cost together. */
+  /** Replaces all lines by those that the server has priced. `amount` is what is to be paid for them. */
   replaceLines(itemsFor: (previous: CartProducts) => AddCartItem[], amount?: number): void {
     this.changeProducts((previous) => {
       const items = itemsFor(previous);

@@ -39,7 +39,6 @@ import {
   OrderTimeRowComponent,
   OrderTypeRowComponent,
 } from '../rows';
-import { ShopCartService } from '../shop-cart/shop-cart-service';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 
@@ -76,7 +75,6 @@ export class OrderParamsModal implements OnInit {
   private readonly sheet = injectSheet<'OrderParamsModal'>();
   private readonly texts = inject(VariablesStateService);
   private readonly screen = inject(OrderScreenSetUp);
-  private readonly cart = inject(ShopCartService);
   private readonly comment = inject(OrderCommentStateService);
   private readonly menuTerms = inject(MenuTerms);
   private readonly dateTime = inject(OrderDateTimeStateService);
@@ -147,6 +145,5 @@ export class OrderParamsModal implements OnInit {
     this.told = this.menuTerms.now;
     await this.sheet.close(true);
     this.dateTime.changeOrderParamsEvent$.next();
-    void this.cart.remoteCalcCart();
   }
 }

@@ -98,9 +98,10 @@ export class CartParamsRestore {
   }
 
   /** Who brings to the address, and until when, has to be asked anew: it may have changed. */
-  private loadPlace(salePointId?: string | null, addressId?: string | null): void {
+  private loadPlace(salePointId?: string | null, addressId: string | null = null): void {
     this.place.setOrderSalePoint(this.shop.findSalePoint(salePointId));
-    this.place.setDeliveryAddressId(addressId ?? null);
+    if (addressId === this.place.deliveryAddressId) return; // it is asked already
+    this.place.setDeliveryAddressId(addressId);
     this.place.setDeliverySalePointId(null);
   }
 

@@ -3,6 +3,7 @@ import { AlertService, ToastControllerService } from '../../core/alerts';
 import { MenuTerms } from '../../core/menus';
 import { VariablesStateService } from '../../core/texts';
 import { ChooseAddressService } from '../addresses/choose-address-service';
+import { CartCalculation } from '../cart/cart-calculation';
 import { CartTabs } from '../cart/cart-tabs';
 import { unitsOf } from '../cart/ordered-lines';
 import { CartStateService } from '../params/cart-state-service';
@@ -24,6 +25,7 @@ export class OrderChecks {
   private readonly alerts = inject(AlertService);
   private readonly toasts = inject(ToastControllerService);
   private readonly texts = inject(VariablesStateService);
+  private readonly calculation = inject(CartCalculation);
   private readonly cartStore = inject(CartStore);
   private readonly cartState = inject(CartStateService);
   private readonly menuTerms = inject(MenuTerms);
@@ -41,13 +43,14 @@ export class OrderChecks {
   /** Whether the order that is on show now may go. If not, the guest has been told why, or does not want it. */
   async mayOrder(): Promise<boolean> {
     const confirmed = this.shown;
+    const { toPay } = this;
     if (await this.hasChangedElsewhere()) return false;
     let last: LastOrder | null;
     do {
       last = await this.payment.checkLast(true);
       if ((await this.payment.tellIfDone(last, true)) || !(await this.maySendAfter(last))) return false;
       // While the question stood, the guest may have paid for the same cart in another tab.
-      if (this.shown !== confirmed || !(await this.isReady())) return false;
+      if (this.shown !== confirmed || !(await this.isReady(toPay))) return false;
       // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs. Or
       // another check has just told that the chosen time can't be had.
       if (this.shown !== confirmed) return false;
@@ -81,7 +84,7 @@ export class OrderChecks {
     return now?.order.order_id !== last?.order.order_id || now?.money !== last?.money;
   }
 
-  private async isReady(): Promise<boolean> {
+  private async isReady(toPay: string): Promise<boolean> {
     try {
       await this.toasts.showWhile(this.prepare(), CHECKING);
     } catch (failure) {
@@ -92,11 +95,35 @@ export class OrderChecks {
       return this.refuse(this.texts.getVariable('order.error.nullOrderSum'));
     }
     if (this.ending.isAtTable && !(await this.confirmAtTable())) return false;
-    // All this may have taken so long that the guest has ordered in another tab.
-    if ((await this.hasChangedElsewhere()) || !(await this.unanswered.maySendAnother())) return false;
     // The page, or the question, may have stood open for hours.
     const canHave = await this.toasts.showWhile(this.cartStore.updateOrderTime(true), CHECKING);
-    return canHave && !this.cartStore.isTimeMissing;
+    if (!canHave || this.cartStore.isTimeMissing || !(await this.costsStill(toPay))) return false;
+    // All this may have taken so long that the guest has ordered in another tab.
+    return !(await this.hasChangedElsewhere()) && (await this.unanswered.maySendAnother());
+  }
+
+  /** Prices, promotions and charges change. The guest reads the new sum before they order. */
+  private async costsStill(toPay: string): Promise<boolean> {
+    const before = unitsOf(this.orderCart.products);
+    try {
+      await this.toasts.showWhile(this.calculation.settle(), CHECKING);
+    } catch (failure) {
+      return this.refuse(failure);
+    }
+    const now = unitsOf(this.orderCart.products);
+    if (Object.keys(before).some((id) => !(id in now))) return false; // the guest has been told of it
+    const { canOrder = true, paymentAmount } = this.cartState.calcedCart;
+    const isSame = this.toPay === toPay;
+    const isSoldOut = Object.values(this.orderCart.products).some(
+      ({ product }) => product.is_active === false,
+    );
+    if (isSame && canOrder && !isSoldOut) return true;
+    const text = isSame
+      ? 'Такой заказ уже не оформить. Посмотрите, что изменилось.'
+      : `Теперь к оплате ${paymentAmount} ${this.texts.getVariable('global.currencySign')}. Проверьте заказ и оформите его ещё раз.`;
+    this.cartState.setLoadingOrder(false);
+    await this.alerts.alert('', text);
+    return false;
   }
 
   /** The restaurant may close the table while the question stands. */
@@ -109,6 +136,12 @@ export class OrderChecks {
   private async prepare(): Promise<void> {
     await this.places.completeDelivery(); // forgets an address that nobody serves
     await this.telling.settle(); // else the order would be of the type and go to the place that the server knows
+  }
+
+  /** In money and in bonuses. */
+  private get toPay(): string {
+    const { paymentAmount, writeOffBonus } = this.cartState.calcedCart;
+    return [paymentAmount, writeOffBonus].join();
   }
 
   /** What is ordered, how, where to and for when. */

@@ -200,12 +200,11 @@ describe('placing an order', () => {
 
   it('says that a refused order has cost the promo code, and has the cart priced anew', async () => {
     const refusal = { success: false, error_description: 'Кухня закрыта' };
-    const replies = { 'shop-place-order': refusal, 'shop-calc-cart': 500 };
-    const { cart, get, asked, said } = await startWithCart({ replies });
+    const { cart, get, asked, said } = await startWithCart({ replies: { 'shop-place-order': refusal } });
     get(CartStateService).setPromocode('МЯТА');
     await cart.placeOrder(true);
     expect(said).toEqual(['Кухня закрыта<br>Промокод больше не учитывается.']);
-    await vi.waitFor(() => expect(asked('shop-calc-cart')[0].body).toMatchObject({ promocodeText: '' }));
+    await vi.waitFor(() => expect(asked('shop-calc-cart').at(-1)?.body).toMatchObject({ promocodeText: '' }));
   });
 
   describe('without an answer', () => {
@@ -952,18 +951,18 @@ describe('placing an order', () => {
     const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': 500 };
     const { cart, server, ask, asked } = await startWithCart({ replies });
     const clock = holdClock('2025-12-26T12:00');
-    await Promise.all([cart.placeOrder(true), clock.pass(5000)]);
+    const order = async () => (await Promise.all([cart.placeOrder(true), clock.pass(5000)]))[0];
+    await order();
     const closed = { error: 'Кухня закрыта' };
     Object.assign(server.replies, { 'shop-place-order': closed, 'acquiring-payment-status': { status: 1 } });
-    expect(await cart.placeOrder(true)).toBe(false);
+    expect(await order()).toBe(false);
     ask.mockClear().mockResolvedValue(false);
-    expect(await cart.placeOrder(true)).toBe(false);
+    expect(await order()).toBe(false);
     expect([ask.mock.calls.length, asked('shop-place-order').length]).toEqual([1, 2]);
   });
 
   it('calls it no error when the guest has paid in another tab while the question stood', async () => {
-    const replies = { 'shop-place-order': 0, 'shop-calc-cart': 500 };
-    const { cart, get, ask, said } = await startWithCart({ replies });
+    const { cart, get, ask, said } = await startWithCart({ replies: { 'shop-place-order': 0 } });
     await cart.placeOrder(true);
     ask.mockImplementation(async () => {
       cart.clearProducts();

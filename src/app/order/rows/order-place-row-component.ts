@@ -3,7 +3,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { NavService } from '../../core/navigation';
 import type { SalePoint } from '../../core/server';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
-import { ShopCartService } from '../shop-cart/shop-cart-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderParamsAndPageService } from './order-params-and-page-service';
 import { OrderRowComponent } from './order-row-component';
@@ -36,7 +35,6 @@ export class OrderPlaceRowComponent {
   readonly isMissing = input(false);
 
   private readonly nav = inject(NavService);
-  private readonly cart = inject(ShopCartService);
   private readonly screen = inject(OrderScreenSetUp);
   protected readonly orderType = inject(OrderTypeStateService);
   private readonly addresses = toSignal(inject(DeliveryAddressStateService).list$, { requireSync: true });
@@ -45,7 +43,6 @@ export class OrderPlaceRowComponent {
 
   protected async changeAddress(): Promise<void> {
     await (this.orderType.isDelivery ? this.changeDeliveryAddress() : this.changeOrderSalePoint());
-    void this.cart.remoteCalcCart();
   }
 
   private async changeDeliveryAddress(): Promise<void> {

@@ -8,7 +8,6 @@ import { DeliveryAddressStateService } from '../addresses/delivery-address-state
 import { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
-import { ShopCartService } from '../shop-cart/shop-cart-service';
 import { OrderTelling } from '../telling/order-telling';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderParamsAndPageService } from './order-params-and-page-service';
@@ -27,7 +26,6 @@ export class OrderScreenSetUp {
   private readonly org = inject(OrgService);
   private readonly choices = inject(OrderParamsAndPageService);
   private readonly places = inject(ChooseAddressService);
-  private readonly cart = inject(ShopCartService);
   private readonly cartStore = inject(CartStore);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly userInfo = inject(OrderParamsUserInfoStateService);
@@ -78,7 +76,7 @@ export class OrderScreenSetUp {
   }
 
   /**
-   * Sets the order type with the place that was last chosen for it, and has the cart priced. When the server can't be
+   * Sets the order type with the place that was last chosen for it. When the server can't be
    * told, this fails; the new type stays, and no order is placed before the server knows it.
    */
   async changeOrderType(type: OrderType): Promise<void> {
@@ -91,7 +89,6 @@ export class OrderScreenSetUp {
       await (type.isDelivery ? this.places.setDeliveryAddress() : this.places.setSalePoint());
     } finally {
       this.typeChanges.update((count) => count - 1);
-      void this.cart.remoteCalcCart(); // also after a failure, because the sum on the screen is for the old type
     }
   }
 }

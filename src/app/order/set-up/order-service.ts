@@ -199,7 +199,7 @@ export class OrderService extends InitializableService {
   async prepareCartData(row: ProductRowToOrder, checksPlace = true): Promise<void> {
     if (!(await this.login())) return;
     // removes an address to which nobody delivers, so that the guest is asked for another
-    await this.places.completeDelivery().catch(console.warn);
+    await this.places.waitForDelivery();
     // When the buyer closes the sheet without a choice, nothing more is asked.
     if (await this.setupOrderType()) await this.setupAddress();
     if (checksPlace && !this.isInvalidOrderParams()) await this.checkIfAddressExistOnDelivery(row);

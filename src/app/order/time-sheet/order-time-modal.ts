@@ -8,7 +8,6 @@ import { CartStore } from '../params/cart-store';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderParamsAndPageService } from '../rows/order-params-and-page-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
-import { ShopCartService } from '../shop-cart/shop-cart-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderTimeComponent } from './order-time-component';
 
@@ -39,7 +38,6 @@ export class OrderTimeModal {
   readonly isSmall = input(false);
 
   private readonly sheet = injectSheet();
-  private readonly cart = inject(ShopCartService);
   private readonly cartStore = inject(CartStore);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly org = inject(OrgService);
@@ -62,6 +60,5 @@ export class OrderTimeModal {
   protected async onNextClick(): Promise<void> {
     await this.sheet.close();
     this.time.changeOrderParamsEvent$.next();
-    void this.cart.remoteCalcCart();
   }
 }

@@ -8,7 +8,6 @@ import { VarTextPipe } from '../../core/texts';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { ShopSettingsStore } from '../../order/settings';
-import { ShopCartService } from '../../order/shop-cart';
 import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
 import { CardPictureComponent } from '../product-card/card-picture-component';
@@ -60,7 +59,6 @@ const LOGO = { width: 100, height: 100, coefficient: 2 };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BrandsListComponent implements ViewWillEnter, OnDestroy {
-  private readonly cart = inject(ShopCartService);
   private readonly cartStore = inject(CartStore);
   private readonly images = inject(ImageService);
   private readonly nav = inject(NavService);
@@ -103,7 +101,6 @@ export class BrandsListComponent implements ViewWillEnter, OnDestroy {
     this.isChoosing = true;
     try {
       if (!(await this.order.takeBrand(brandId))) return;
-      if (!this.order.isCartEmpty()) void this.cart.remoteCalcCart(); // says what this brand has not got
       await this.nav.shopCategoryList();
     } finally {
       this.isChoosing = false;
