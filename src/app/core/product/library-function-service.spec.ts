@@ -94,6 +94,16 @@ describe('LibraryFunctionService', () => {
     expect(alerts.error).toHaveBeenCalledWith(refusal);
   });
 
+  it('tells the guest why nothing goes well with a product, but not of an answer that was lost', async () => {
+    const load = () => TestBed.inject(ProductInfoStateService).fetchRecommendation('9', owner);
+    const refusal = { success: false, error_description: 'Закрыто' };
+    const lost = { error_description: 'Проверьте подключение', url: 'related-products-recommendation' };
+    api.relatedProductsRecommendation.mockRejectedValueOnce(lost).mockRejectedValueOnce(refusal);
+    await expect(load()).rejects.toBe(lost);
+    await expect(load()).rejects.toBe(refusal);
+    expect(alerts.error.mock.calls).toEqual([[refusal]]);
+  });
+
   it('never shows what goes well with another product than the last one asked for', async () => {
     const productInfo = TestBed.inject(ProductInfoStateService);
     const replies: Record<string, (reply: object) => void> = {};

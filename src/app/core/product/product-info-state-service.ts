@@ -1,6 +1,7 @@
 import { inject, Injectable, type DestroyRef } from '@angular/core';
 import { MenuStateService } from '../menus/menu-state-service';
 import { ApiService } from '../server/api-service';
+import { isRefusal } from '../server/is-refusal';
 import type { CatalogueRequest, ProductRecommendation } from '../server/records';
 import { CacheId } from '../start/cache-id';
 import type { ProductListNoAuth } from './product';
@@ -42,7 +43,8 @@ export class ProductInfoStateService extends MenuStateService<ProductInfoState> 
       next: ({ data }) => {
         if (this.recommendedFor === wanted) this.updateState('recommendations', data);
       },
-      error: (failure) => void this.showError(failure),
+      // nobody has asked for them, so a poor line is not told of over a complete dish
+      error: (failure) => void (isRefusal(failure) && this.showError(failure)),
       destroyRef,
       cacheId: CacheId.PRODUCT_RECOMMENDATION,
       isShowLoading: false,
