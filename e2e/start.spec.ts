@@ -137,7 +137,7 @@ test('a brand of several countries asks for the country before it asks the serve
     { id: 'organisation-kz', name: 'Казахстан', countryCode: 'KZ' },
   ]);
   await stand.surround({ globals: { ORGANIZATIONS } });
-  await openApp(page, { at: '?qr-url-desk=table-7' });
+  await openApp(page, { at: '?qr-url-desk=table-7#/sale_point/list' });
   const confirm = page.getByRole('button', { name: 'Подтвердить' });
   const kazakhstan = page.getByRole('radio', { name: 'Казахстан' });
   await expect(confirm).toBeDisabled();
@@ -149,7 +149,7 @@ test('a brand of several countries asks for the country before it asks the serve
 
   await kazakhstan.click();
   await confirm.click();
-  await expect(mainPage(page)).toBeVisible();
+  await expect(page.locator('app-sale-point-list')).toBeVisible();
   await expect.poll(() => stand.calls('app-start')).toHaveLength(1);
   const [start] = await stand.calls('app-start');
   expect(start.headers['organizationid']).toBe('organisation-kz');

@@ -153,9 +153,9 @@ export class NavService {
     return this.forward('/offline');
   }
 
-  /** Takes the place of the current page, which can't load before the choice. */
+  /** Covers the current page, which can't load before the choice. The address stays: the next start leads there. */
   setCountry(): Promise<boolean> {
-    return this.kit.navigateForward('/set_country_page', { replaceUrl: true });
+    return this.kit.navigateForward('/set_country_page', { skipLocationChange: true });
   }
 
   /** A page to which a text leads. The sheet with the text would cover it. */

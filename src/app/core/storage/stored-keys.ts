@@ -42,7 +42,7 @@ export const StoredKeys = {
   theme: plain.stays, // for the hosting page alone
   authRestriction: plain.goes,
   codeTemplateHtml: plain.goes,
-  country: plain.stays,
+  country: plain.goes, // of the buyer's phone number
   cityId: plain.stays,
   dayOfMonth: plain.stays,
   countingDaysReceipt: plain.stays,

@@ -6,7 +6,6 @@ import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { MenuController } from '../../core/kit';
-import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { GlobalWindow } from '../../core/platform';
 import { AppLoadingStateService, AppStateService } from '../../core/store';
@@ -27,7 +26,6 @@ import { hideSplashScreen } from '../splash/splash-screen';
 export class SetCountryPageComponent implements ViewWillEnter, ViewDidEnter {
   private readonly appState = inject(AppStateService);
   private readonly loadingState = inject(AppLoadingStateService);
-  private readonly nav = inject(NavService);
   private readonly menu = inject(MenuController);
   private readonly texts = inject(VariablesStateService);
   private readonly window = inject(GlobalWindow);
@@ -54,7 +52,7 @@ export class SetCountryPageComponent implements ViewWillEnter, ViewDidEnter {
   async setCountry(): Promise<void> {
     if (!this.organizationId()) return;
     await this.appState.setOrganizationId(this.organizationId());
-    const { pathname, search } = this.window.location;
-    this.nav.urlWithReload(pathname + search); // the address may hold the code of a table
+    this.loadingState.setSplashScreenState(true);
+    this.window.location.reload(); // the address is still that of the link which has opened the app
   }
 }
