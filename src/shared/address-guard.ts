@@ -13,3 +13,14 @@ export function isSafeAddress(address: string): boolean {
 export function isFrameAddress(address: string): boolean {
   return /^https?:\/\/[^/]/i.test(address.trim());
 }
+
+/**
+ * The address of a link as its writer meant it. Many leave out what comes before the name, and a browser would look for
+ * "vk.com/cafe" among the pages of the app.
+ */
+export function withScheme(address: string): string {
+  const written = address.trim();
+  if (/^\+?\d[\d\s()-]{4,}$/.test(written)) return `tel:${written.replace(/[^+\d]/g, '')}`;
+  if (/^[^\s/?#:@]+@[^\s/?#:@]+$/.test(written)) return `mailto:${written}`;
+  return /^[^\s/?#:@.]+(\.[^\s/?#:@.]+)+(:\d+)?([/?#]|$)/.test(written) ? `https://${written}` : address;
+}

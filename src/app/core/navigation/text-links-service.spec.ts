@@ -39,9 +39,9 @@ function tapLinks(html: string, isIos = false): [opened: string[], followed: str
 it('opens links outside the app, wherever they stand and whatever the page does with the tap', () => {
   const html = `<a class="menu x" href="https://b.ru"><i>Меню</i></a> <a href="#top">Выше</a> <a name="x">Место</a>
     <map><area href="https://c.ru"></map> <a href="#/promocode">Промокод</a>
-    <svg><a href="https://d.ru"><path /></a></svg>`;
+    <svg><a href="https://d.ru"><path /></a></svg> <a href="vk.com/cafe">ВК</a>`;
   expect(tapLinks(html)).toEqual([
-    ['https://b.ru/', 'https://c.ru/', 'page /promocode', 'https://d.ru'],
+    ['https://b.ru/', 'https://c.ru/', 'page /promocode', 'https://d.ru', 'https://vk.com/cafe'],
     ['Место'],
   ]);
 });

@@ -1,4 +1,5 @@
 import { DestroyRef, DOCUMENT, inject, Injectable } from '@angular/core';
+import { withScheme } from '../../../shared/address-guard';
 import { PlatformService } from '../platform/platform-service';
 import { NavService } from './nav-service';
 
@@ -26,10 +27,11 @@ export class TextLinksService {
       .find((place) => place instanceof Element && place.matches('a[href], area[href]'));
     if (!link) return;
     const { classList, href } = link as HTMLAnchorElement;
-    const address = (link as Element).getAttribute('href') ?? '';
+    const written = (link as Element).getAttribute('href') ?? '';
+    const address = withScheme(written);
     tap.preventDefault();
     // A link in a drawing has an object for its address.
-    const whole = typeof href === 'string' ? href : address;
+    const whole = address === written && typeof href === 'string' ? href : address;
     if (address.startsWith('#/')) void this.nav.pageOfText(address.slice(1));
     else if (!address || address.startsWith('#'))
       import('./show-place').then((m) => m.showPlace(link as Element, address.slice(1)), console.warn);

@@ -8,6 +8,7 @@ import { AppSettingsStateService } from '../../core/store';
 import { ExternalBrowser } from '../external-browser/external-browser';
 import { LeftMenuService } from '../menus/left-menu-service';
 import type { NavigationAction } from './navigation-action';
+import { withScheme } from '../../../shared/address-guard';
 
 const PAYMENT_CODE_TYPE = 1;
 
@@ -48,8 +49,8 @@ export class NavigationActionService {
     [Code.KIOSK_RECIPES]: this.withLogin(() => this.nav.recipesList()),
     [Code.SOCIAL_LIST]: () => this.nav.socialList(),
     [Code.SOCIAL_EARN_BONUS]: this.withLogin(() => this.nav.socialEarnBonusList()),
-    [Code.URL_INTERNAL]: (url, title) => this.openInside(url, title),
-    [Code.URL_EXTERNAL]: (url) => this.openOutside(url),
+    [Code.URL_INTERNAL]: (url = '', title) => this.openInside(withScheme(url), title),
+    [Code.URL_EXTERNAL]: (url = '') => this.openOutside(withScheme(url)),
     [Code.CONTENT_CATEGORY]: (id = '') => this.nav.contentList(id),
     [Code.CONTENT_ITEM]: (id = '') => this.nav.contentShow(id),
     [Code.SHOP_GROUP]: (id = '', _title, showCaseId) => this.nav.shopProductList(id, showCaseId),
@@ -129,13 +130,13 @@ export class NavigationActionService {
     return (...args) => this.areas.runAction(code, ...args);
   }
 
-  private async openInside(url = '', title = ''): Promise<void> {
+  private async openInside(url: string, title = ''): Promise<void> {
     if (this.platform.isNativePlatform() && !this.isPdfLinkAndroid(url)) await this.nav.externalUrl(url);
     else if (this.nav.isAllowed(url))
       await this.nav.openModal('UrlInternalModal', { cssClass: 'large-height' }, { url, title });
   }
 
-  private async openOutside(url = ''): Promise<void> {
+  private async openOutside(url: string): Promise<void> {
     if (!this.nav.isAllowed(url)) return;
     if (this.platform.isAndroid) this.window.open(url, '_system');
     else if (this.platform.isIos && Capacitor.isPluginAvailable('ExternalBrowser'))
