@@ -5,7 +5,11 @@ import { expect, test } from './fixtures';
 const stamps = (title: string, counter_value?: object[]) => ({
   type: 'shtamps',
   title,
-  shtamps_options: { promotion_title: title, promotion_description: `Правила: ${title}`, logo: 'coffee' },
+  shtamps_options: {
+    promotion_title: title,
+    promotion_description: `Правила: ${title}\nОдин штамп в день`,
+    logo: 'coffee',
+  },
   counter: { max_value: 6 },
   counter_value,
 });
@@ -34,6 +38,7 @@ test('stamp promotions share a card in the place of the first, for those who col
   const promotions = page.locator('ion-modal').getByRole('listitem');
   await expect(promotions).toHaveText([/Пицца/, /Кофе/]);
   await promotions.first().getByRole('button', { name: 'Подробнее' }).click();
-  await expect(page.getByText('Правила: Пицца')).toBeVisible();
+  const rules = page.locator('ion-modal p', { hasText: 'Правила: Пицца' });
+  expect(await rules.innerText()).toBe('Правила: Пицца\nОдин штамп в день');
   await expect(page.getByText('Правила: Кофе')).toBeHidden();
 });

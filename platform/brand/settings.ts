@@ -172,7 +172,8 @@ export function shopSettings(picture: PictureAddress): object {
 
 export const signUpSettings = {
   delay_type: 'today',
-  service_list: content.services.map((service: ServiceContent) => service.name).join('\n'),
+  // as somebody has typed it, down to a last empty line
+  service_list: content.services.map((service: ServiceContent) => `${service.name}\n`).join(''),
   time_from: '10:00',
   time_till: '20:00',
   time_step: 30,

@@ -17,7 +17,7 @@ import type { SignupForm } from './signup-form';
       [value]="form().salePointSelected()?.name"
       (click)="form().selectAddress()"
     />
-    @if (rules.services.length) {
+    @if (form().services.length) {
       <app-picked-field
         [label]="rules.texts.service | var_text"
         [placeholder]="placeholder(rules.texts.noService | var_text)"

@@ -29,7 +29,12 @@ export class SignupForm {
   readonly person = signal<number | null>(null);
   readonly isBusy = signal(false);
 
-  constructor(readonly rules: SignupRules) {}
+  /** Whoever types the list, a name for each line, leaves blank lines in it. */
+  readonly services: string[];
+
+  constructor(readonly rules: SignupRules) {
+    this.services = rules.services.map((name) => name.trim()).filter(Boolean);
+  }
 
   async selectAddress(): Promise<void> {
     const inputs = { currentSalePointId: this.salePointSelected()?.id ?? null };
@@ -40,7 +45,7 @@ export class SignupForm {
   }
 
   async selectService(): Promise<void> {
-    const inputs = { signupServiceList: this.rules.services };
+    const inputs = { signupServiceList: this.services };
     const service = answerOf(await this.modals.openModal('SignupServiceListModal', {}, inputs));
     if (service || service === null) this.serviceSelected.set(service);
   }

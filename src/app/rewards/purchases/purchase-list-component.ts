@@ -28,11 +28,9 @@ import type { PurchaseListData } from './purchase-list-resolver';
         [look]="displayType() === 'all' ? look : orderLook"
         (opened)="goToPurchase($event)"
       >
-        @if (!hasOrders()) {
-          <app-empty-note icon="app-icon-history">{{
-            'myPurchases.noOrdersMessage' | var_text
-          }}</app-empty-note>
-        }
+        <app-empty-note icon="app-icon-history">{{
+          'myPurchases.noOrdersMessage' | var_text
+        }}</app-empty-note>
       </app-history-list>
     </app-page>
   `,
