@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { content } from '../platform/brand/content';
 import { DEMO_PHONE } from '../platform/guests';
 import { celvaroBonusContent } from '../src/deployment/brand-categories';
 import { logIn, nativeCalls, openApp } from './buyer';
@@ -34,6 +35,7 @@ test('a page shows hostile markup without running it, and keeps its CSS to itsel
   await fromMenu(page, 'О нас');
   await expect(page.getByRole('heading', { level: 1, name: '<i>О нас</i>' })).toBeVisible();
   await expect(page.getByText('Печём хлеб')).toHaveCSS('color', 'rgb(200, 0, 0)');
+  await expect(page.locator('app-content-text img')).toBeHidden(); // it is nowhere
   await expect(page.locator('app-content-text :is(script, iframe, [onerror], [href])')).toHaveCount(0);
   await page.getByText('ссылка').click();
   await page.getByText('уйти').click();
@@ -255,6 +257,8 @@ test.describe('far from the café', () => {
     await button(page, /Адрес\/Заведение/).click();
     await page.locator('ion-modal').getByText('Сдобрина на Пушкина').click();
     await button(page, /Услуга/).click();
+    const services = page.locator('message-modal .choice');
+    await expect(services).toHaveText([/Не выбран/, ...content.services.map(({ name }) => name)]);
     await button(page, /^Столик у окна/).click();
     await button(page, /Время/).click();
     await expect(page.getByRole('group', { name: 'Часы' })).toBeVisible();

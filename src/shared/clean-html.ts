@@ -7,6 +7,8 @@ const FRAME_ADDRESS = /^(https?:)?\/\//i;
 purify.addHook('afterSanitizeAttributes', (element) => {
   if (element.nodeName === 'IFRAME' && !FRAME_ADDRESS.test(element.getAttribute('src') ?? ''))
     element.remove();
+  // without a text in its place, a picture that does not come leaves no sign
+  if (element.nodeName === 'IMG' && !element.hasAttribute('alt')) element.setAttribute('alt', '');
 });
 
 /**

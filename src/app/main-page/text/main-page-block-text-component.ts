@@ -31,7 +31,11 @@ export class MainPageBlockTextComponent extends StyledBlock<TextBlock> implement
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly taps = inject(BlockTapService);
 
-  protected readonly content = computed(() => this.block().text_content);
+  /** An emptied text leaves no gap. */
+  protected readonly content = computed(() => {
+    const { text_content } = this.block();
+    return text_content?.text?.trim() ? text_content : undefined;
+  });
 
   /** A shadow root of our own: the framework never lets go of those that it makes, with a copy of all styles in each. */
   ngOnInit(): void {
@@ -65,6 +69,6 @@ export class MainPageBlockTextComponent extends StyledBlock<TextBlock> implement
   }
 
   protected override blockCss(): string {
-    return `${fitting} :host { display: block; } :where(a) { color: inherit; } .text { position: relative; padding: 5px; ${this.borders(true)} }`;
+    return `${fitting} :host { display: ${this.content() ? 'block' : 'none'}; } :where(a) { color: inherit; } .text { position: relative; padding: 5px; ${this.borders(true)} }`;
   }
 }

@@ -116,6 +116,7 @@ export class RootComponent extends InlineCssComponent {
     void this.initKeyboardSub();
     void this.prepareForOffline();
     keepFocusAfterFirstTab();
+    hideLostPictures();
   }
 
   override inlineCss(): string {
@@ -252,6 +253,14 @@ function takeAwayFirstSign(): void {
 /** Loads all parts of the font while the server answers. Each part that came later would draw all text anew. */
 function fetchFont(): void {
   if ('fonts' in document) document.fonts.load('1em Onest', 'zя₽').catch(console.warn);
+}
+
+/** Where a picture does not come, the ground of its place shows without the browser's sign for it. */
+function hideLostPictures(): void {
+  const mark = ({ target, type }: Event) => {
+    if (target instanceof HTMLImageElement) target.toggleAttribute('data-lost', type === 'error');
+  };
+  for (const outcome of ['error', 'load']) document.addEventListener(outcome, mark, true);
 }
 
 /** Only after the first Tab key: on a phone a field that gets its focus back would open the keyboard. */
