@@ -72,3 +72,20 @@ test('whoever waits for an order sees how far it is after each return and pull, 
   await pull(page);
   await expect(order).toContainText('Вручён');
 });
+
+test('an app that was kept in memory has fresh codes for a till without a line', async ({ page, stand }) => {
+  const bring = (order_code: string) => {
+    const expired_at = new Date(Date.now() + 3_600_000).toISOString();
+    const list = [{ type: 1, order_code, expired_at }];
+    return stand.answer('order-code-generate', { reply: { success: true, list } });
+  };
+  const stored = () => page.evaluate(() => localStorage.getItem('codeTemplateHtml'));
+  await bring('111111');
+  await page.clock.install();
+  await openApp(page, { as: DEMO_PHONE });
+  await expect.poll(stored).toContain('111111');
+  await bring('222222');
+  await page.clock.fastForward(360_000);
+  await comeBack(page);
+  await expect.poll(stored).toContain('222222');
+});

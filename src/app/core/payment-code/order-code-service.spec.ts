@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertService } from '../alerts/alert-service';
 import { formatDate } from '../dates/format-date';
+import { holdClock } from '../../../testing';
 import { ApiService } from '../server/api-service';
 import { StorageService } from '../storage/storage-service';
 import { OrderCodeService } from './order-code-service';
@@ -62,6 +63,19 @@ describe('OrderCodeService', () => {
     expect(await codes.getCodeHtml(1, 'card')).toEqual([]);
     expect(error).toHaveBeenCalledWith(failure);
     expect(await stored()).toBe('old');
+  });
+
+  it('renews the codes of the offline page once they are five minutes old, or did not come', async () => {
+    const clock = holdClock('2026-03-01');
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    generateCode.mockRejectedValueOnce({}).mockResolvedValue({ list });
+    const asked: number[] = [];
+    for (const minutes of [0, 1, 4, 2]) {
+      await clock.pass(minutes * 60_000);
+      await codes.getNewOfflineOrderCode();
+      asked.push(generateCode.mock.calls.length);
+    }
+    expect(asked).toEqual([1, 2, 2, 3]);
   });
 
   it('gives the stored codes that still work while the server is out of reach', async () => {

@@ -19,6 +19,7 @@ type Code = Pick<OrderCodeTemplate, 'type' | 'order_code'>;
 const BARCODE = 2;
 const QR_CODE = 3;
 const STORED_CODES = 'codeTemplateHtml';
+const FRESH_MS = 300_000;
 
 /** The codes that the guest shows at the till, as a buyer or to pay with a saved card. */
 @Injectable({ providedIn: 'root' })
@@ -27,6 +28,8 @@ export class OrderCodeService {
   private readonly alerts = inject(AlertService);
   private readonly settings = inject(AppSettingsStateService);
   private readonly storage = inject(StorageService);
+  /** When the stored codes came, in this run of the app. */
+  private storedAt = 0;
 
   /**
    * Asks for fresh codes: with a card's id for those that pay with the card, else for the common ones. When the server
@@ -70,8 +73,12 @@ export class OrderCodeService {
     }
   }
 
-  /** Refreshes the codes that the offline page shows. Nobody has asked for them, so nobody hears of a failure. */
+  /**
+   * Refreshes the codes that the offline page shows, unless they have just come. Nobody has asked for them, so nobody
+   * hears of a failure.
+   */
   async getNewOfflineOrderCode(): Promise<void> {
+    if (Date.now() - this.storedAt < FRESH_MS) return;
     await this.requestCodes(this.settings.common_code_type).catch(console.error);
   }
 
@@ -80,7 +87,9 @@ export class OrderCodeService {
     const { list, order_code = '' } = await this.api.generateCode(request, true);
     if (!list) return withCode([{ type, order_code }]);
     const codes = withCode(list);
-    if (!cardId) await this.storage.set(STORED_CODES, codes);
+    if (cardId) return codes;
+    await this.storage.set(STORED_CODES, codes);
+    this.storedAt = Date.now();
     return codes;
   }
 }

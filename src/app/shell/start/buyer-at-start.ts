@@ -1,6 +1,7 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { AreasService, CodeLoader } from '../../core/areas';
 import { AuthService } from '../../core/identity';
+import { lookAgain } from '../../core/look-again';
 import { ApiService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
 import { FIRST_SCREEN } from './first-screen';
@@ -21,8 +22,12 @@ export class BuyerAtStart {
   private readonly firstScreen = inject(FIRST_SCREEN);
   private readonly shop = inject(SHOP);
 
+  constructor() {
+    lookAgain(() => this.renewOfflineCodes()); // the app may be kept in memory for days
+  }
+
   async resume(): Promise<void> {
-    if (this.auth.isLogged()) this.renewOfflineCodes().catch(console.error);
+    this.renewOfflineCodes().catch(console.error);
     void this.subscribeOnRegisteredDeskObserver();
     this.shop.updateOrderTypes();
     if (this.auth.isLogged()) this.handleWexorLogin().catch(console.error);
@@ -31,6 +36,7 @@ export class BuyerAtStart {
   /** Only the offline page shows them, so they wait for the first screen. */
   private async renewOfflineCodes(): Promise<void> {
     await this.firstScreen;
+    if (!this.auth.isLogged()) return;
     const { OrderCodeService } = await this.code.loadInTime(() => import('../../core/payment-code'));
     await this.injector.get(OrderCodeService).getNewOfflineOrderCode();
   }
