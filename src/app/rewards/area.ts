@@ -1,5 +1,5 @@
 import type { Area } from '../core/areas';
-import { resolvedBy } from '../shell';
+import { guardedBy, resolvedBy } from '../shell';
 
 export const REWARDS_AREA: Area = {
   pages: [
@@ -22,6 +22,7 @@ export const REWARDS_AREA: Area = {
       path: 'promocode',
       loadComponent: () =>
         import('./promocode/promocode-page-component').then((m) => m.PromocodePageComponent),
+      canActivate: [guardedBy(() => import('../auth/buyers-only').then((m) => m.buyersOnly))],
     },
     {
       path: 'invite_friend/code',

@@ -71,9 +71,11 @@ export class InputPhoneComponent implements OnInit {
   }
 
   protected selectCountry(code: string): void {
-    this.clear();
     const country = this.countries().find((known) => known.code === code);
-    if (country) this.setCountry(country);
+    if (country && code !== this.country()?.code) {
+      this.clear();
+      this.setCountry(country);
+    }
     this.isListShown.set(false);
   }
 

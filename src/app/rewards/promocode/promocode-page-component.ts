@@ -34,7 +34,7 @@ const FOCUS_AFTER_MS = 300;
             enterkeyhint="send"
             [attr.aria-label]="title"
             [placeholder]="'promocodePage.input.placeholder' | var_text"
-            (input)="promocode.set(field.value)"
+            (input)="promocode.set(field.value.trim())"
           />
         </label>
         <button type="submit" class="button main" [disabled]="disabled() || !promocode()">
