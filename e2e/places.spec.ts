@@ -149,11 +149,11 @@ test('the address is the one that the guest has chosen or typed, and not where t
   await page.clock.runFor(1000);
   await expect(line).toHaveValue('Казань, улица Пушкина, 12');
 
-  await line.fill('чистопольская 7к1');
+  await line.fill('чистопольская 7к1, кв 48');
   await button(page, 'Сохранить').click(); // another house than under the pin: the guest sees it first
   await expect(line).toHaveValue('Казань, улица Чистопольская, 7к1');
   await button(page, 'Сохранить').click();
-  await expect(page.getByRole('radio', { name: 'улица Чистопольская 7к1' })).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'улица Чистопольская 7к1, кв. 48' })).toBeVisible();
   expect(await saved(stand)).toMatchObject([{ house: '7', bld: '1' }]);
 });
 

@@ -1,5 +1,5 @@
 import { NO_ADDRESS } from '../address-fields/address-fields-component';
-import { addsTo, isAtDefaultCenter, secondTry, splitPremise } from './found-address';
+import { addsTo, isAtDefaultCenter, secondTry, splitPremise, withFlat } from './found-address';
 
 it.each([
   ['7', '7', '', ''],
@@ -35,6 +35,20 @@ it.each([
 ])('takes "%s" for "Пушкина, 1" with a remark: %s', (line, expected) => {
   expect(addsTo('Пушкина, 1', line)).toBe(expected);
   expect(addsTo('', line)).toBe(false);
+});
+
+it.each([
+  ['Казань, Баумана 11, кв 48', 'Казань, Баумана 11', '48'],
+  ['Баумана 11 Квартира 48а, подъезд 2', 'Баумана 11, подъезд 2', '48а'],
+  ['Баумана 11кв.48', 'Баумана 11', '48'],
+  ['Баумана 11, кв. № 48', 'Баумана 11', '48'],
+  ['Москва 11', 'Москва 11', ''],
+  ['Квартал 15, 11', 'Квартал 15, 11', ''],
+])('of "%s" leaves "%s" in the line, and the flat "%s"', (typed, address_for_geocode, apartment) => {
+  const address = { ...NO_ADDRESS, address_for_geocode: typed };
+  expect(withFlat(address)).toEqual({ ...address, address_for_geocode, apartment });
+  const known = { ...address, apartment: '5' };
+  expect(withFlat(known)).toBe(known);
 });
 
 const UNPLACED = 'Не удалось определить КООРДИНАТЫ по указанному адресу';

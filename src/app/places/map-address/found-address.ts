@@ -8,6 +8,8 @@ type FoundAddress = Omit<DeliveryAddressAddRequest, 'apartment' | 'porch' | 'lev
 /** What may follow an address without naming another house: "…, 11, вход со двора", but not "…, 11, корпус 2". */
 const MORE_OF_IT = /^\s*,(?!\s*((д|к|с|дом|корп|корпус|стр|строение)[.\s]*)?\d)/i;
 
+const FLAT = /(^|\d|[\s,;.]+)кв(?:артира|-ра)?[\s.№]*(\d+[а-яё]?)(?![а-яё\d])/i;
+
 const NO_COORDINATES = 'не удалось определить координаты по указанному адресу';
 
 /** The parts of an address that the geocoder knows; all of them empty when it has found nothing. */
@@ -32,6 +34,15 @@ export function addsTo(knownLine: string, line: string): boolean {
   return commas.some(
     (at) => known && plainName(line.slice(0, at)) === known && MORE_OF_IT.test(line.slice(at)),
   );
+}
+
+/** Moves "кв 48" out of the line into its own field, if that is empty. The maps service would drop it without a word. */
+export function withFlat(address: DeliveryAddressAddRequest): DeliveryAddressAddRequest {
+  const line = address.address_for_geocode;
+  const match = address.apartment ? null : FLAT.exec(line);
+  if (!match) return address;
+  const [written, before, apartment] = match;
+  return { ...address, apartment, address_for_geocode: line.replace(written, /\d/.exec(before)?.[0] ?? '') };
 }
 
 /** "12к2с1" is house 12, building 2, structure 1. Some towns have buildings without a house: "к1234". */
