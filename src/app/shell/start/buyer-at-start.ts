@@ -23,7 +23,8 @@ export class BuyerAtStart {
   private readonly shop = inject(SHOP);
 
   constructor() {
-    lookAgain(() => this.renewOfflineCodes()); // the app may be kept in memory for days
+    // The app may be kept in memory for days. Nobody who pulls a page waits for this.
+    lookAgain(() => void this.renewOfflineCodes().catch(console.error));
   }
 
   async resume(): Promise<void> {
