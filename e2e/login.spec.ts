@@ -136,7 +136,11 @@ test('a phone number fits the country that is chosen', async ({ page }) => {
   await page.getByRole('checkbox').check();
   const next = page.getByRole('button', { name: 'Далее' });
   await expect(next).toBeEnabled();
-  await page.getByRole('button', { name: 'Россия, выбрать страну' }).click();
+  const russia = page.getByRole('button', { name: 'Россия, выбрать страну' });
+  await russia.click();
+  await page.getByRole('button', { name: 'Россия +' }).click();
+  await expect(number).toHaveValue('+7 (912) 345-67-89');
+  await russia.click();
   await page.getByRole('button', { name: 'Казахстан' }).click();
   await expect(number).toHaveValue('');
   await expect(next).toBeDisabled(); // though the number before would fit this country too

@@ -210,7 +210,8 @@ test('a friend is found by a number as long as the country has them', async ({ p
   await stand.answer('main-page', { patch: { country_code: 'BY', countries: [country] } });
   await openApp(page, { as: DEMO_PHONE });
   await fromMenu(page, 'Подарить бонусы');
-  await field(page, 'Введите имя или номер телефона').pressSequentially('375291234567');
+  // as a phone's contacts copy it: with marks that nobody sees, and dashes of their own
+  await field(page, 'Введите имя или номер телефона').fill('\u202a+375 29 123\u201145\u201167\u202c');
   await expect(button(page, 'Пригласить друга')).toBeVisible();
   expect(await stand.bodies('referral-info')).toEqual([{ phone: '375291234567' }]);
 });
