@@ -3,7 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { openWithCart } from './cart';
 import { expect, type Stand, test } from './fixtures';
-import { expectNoSheet, fromMenu, orderResult } from './steps';
+import { closeSheet, expectNoSheet, fromMenu, orderResult } from './steps';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 
@@ -202,4 +202,29 @@ test("a link in a sheet's text to a page of the app takes the sheet away", async
   await page.getByRole('link', { name: 'Промокод' }).click();
   await expect(page).toHaveURL(/#\/promocode$/);
   await expectNoSheet(page);
+});
+
+test('whoever has gone back to the main page leaves with the next "back" of the browser', async ({
+  page,
+}) => {
+  const goBack = async (screen: string) => {
+    await page.locator(screen).getByRole('button', { name: 'Назад' }).click();
+    await expect(page.locator(screen)).toHaveCount(0);
+  };
+  await openApp(page, { as: DEMO_PHONE });
+  await page.getByRole('navigation').getByRole('button', { name: 'Меню' }).click();
+  await page.locator('app-shop-category-list').getByRole('button', { name: 'Завтраки' }).click();
+  await page
+    .locator('app-shop-product-list')
+    .getByRole('article')
+    .first()
+    .getByRole('button')
+    .first()
+    .click();
+  await closeSheet(page);
+  await goBack('app-shop-product-list');
+  await goBack('app-shop-category-list');
+  await expect(page).toHaveURL(/#\/main$/);
+  await page.goBack();
+  await expect(page).toHaveURL('about:blank');
 });

@@ -1,8 +1,9 @@
 // The controls kit's services. Its own door would bring every control that any page uses into the first screen; the
 // controls themselves come from "@ionic/angular/ion-…", one by one.
-export { IonicRouteStrategy, NavController, Platform } from '@ionic/angular/common';
+export { IonicRouteStrategy, Platform } from '@ionic/angular/common';
 export { createAnimation, createGesture, iosTransitionAnimation } from '@ionic/core/components';
 export { MenuController } from './menu-controller';
+export { NavController } from './nav-controller';
 export {
   AlertController,
   LoadingController,

@@ -5,8 +5,14 @@ import {
   provideAppInitializer,
   DOCUMENT,
 } from '@angular/core';
-import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
+import {
+  AngularDelegate,
+  ConfigToken,
+  NavController as KitNavController,
+  provideComponentInputBinding,
+} from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
+import { NavController } from './nav-controller';
 import { ignoreSecondTaps } from './second-tap';
 import { bringBackTranslatedTexts } from './translated-texts';
 
@@ -26,6 +32,7 @@ export function provideKit(): EnvironmentProviders {
       bringBackTranslatedTexts();
     }),
     provideComponentInputBinding(),
+    { provide: KitNavController, useExisting: NavController },
     AngularDelegate,
   ]);
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AppLauncher } from '@capacitor/app-launcher';
+import { firstValueFrom, fromEvent, merge, timer } from 'rxjs';
 import { NavController } from '../kit';
 import { isSafeAddress } from '../../../shared/address-guard';
 import { ModalCtrlService, type SheetArguments } from '../modals/modal-ctrl-service';
@@ -10,6 +11,9 @@ import { ProfileTab } from '../platform/profile-tab';
 import { AppLoadingStateService } from '../store/app/app-loading-state-service';
 
 const FOR_ANOTHER_APP = /^(?!https?:)[a-z][a-z\d+.-]*:/i;
+
+/** The longest that a browser takes to return to an earlier page. */
+const RETURN_MS = 1000;
 
 type RootOptions = Parameters<NavController['navigateRoot']>[1];
 
@@ -22,13 +26,23 @@ export class NavService {
   private readonly loadingState = inject(AppLoadingStateService);
   private readonly window = inject(GlobalWindow);
 
+  /** Back to the main page: the pages in between are done with. */
   main(): Promise<boolean> {
-    return this.navigateRoot('/main', { animated: true, animationDirection: 'back' });
+    return this.home({ replaceUrl: true });
+  }
+
+  /** To the main page as by a tab: a browser's "back" returns from there. */
+  home(options?: RootOptions): Promise<boolean> {
+    return this.navigateRoot('/main', { animated: true, animationDirection: 'back', ...options });
   }
 
   async mainWithReload(): Promise<void> {
     await this.main();
-    this.window.location.reload();
+    const { location } = this.window;
+    // A browser returns to the main page's entry a moment later, and would load the page before that anew.
+    if (!location.hash.startsWith('#/main'))
+      await firstValueFrom(merge(fromEvent(this.window, 'popstate'), timer(RETURN_MS)));
+    location.reload();
   }
 
   /** Loads an address as a new page, behind the splash screen. Without an address the app itself is loaded anew. */
@@ -114,7 +128,7 @@ export class NavService {
 
   /** The cart takes the place of the current page: "back" does not lead to that one any more. */
   shopCartInstead(): Promise<boolean> {
-    return this.kit.navigateBack('/shop/cart', { replaceUrl: true });
+    return this.kit.navigateBack('/shop/cart');
   }
 
   shopOrder(): Promise<boolean> {

@@ -127,7 +127,8 @@ export class MainComponent implements ViewWillEnter {
   }
 
   protected async openCatalogue(): Promise<void> {
-    this.isCatalogueRefused.set(!(await this.nav.navigateRoot('/shop/category-list')));
+    const isOpen = await this.nav.navigateRoot('/shop/category-list', { replaceUrl: true });
+    this.isCatalogueRefused.set(!isOpen);
   }
 
   private async open(): Promise<void> {

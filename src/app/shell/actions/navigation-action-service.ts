@@ -25,7 +25,7 @@ export class NavigationActionService {
 
   private readonly handlers: Record<Code, ActionHandler> = {
     [Code.MENU]: () => this.leftMenu.open(),
-    [Code.HOME]: () => this.nav.main(),
+    [Code.HOME]: () => this.nav.home(),
     [Code.HOME_AND_RELOAD]: this.ofItsArea(Code.HOME_AND_RELOAD),
     [Code.CATALOG]: () => this.nav.shopCategoryList(),
     [Code.FEEDBACK]: this.withLogin(() => this.nav.feedbackList()),

@@ -114,6 +114,23 @@ describe('"back" in a browser', () => {
     expect(await back()).toEqual(['/shop']);
   });
 
+  it('leaves no trace of pages from which the guest has gone back in the app, but "forward" finds them', async () => {
+    await openSheet('place').dismiss();
+    void router.navigateByUrl('/shop', { replaceUrl: true });
+    await router.navigateByUrl('/main', { replaceUrl: true }); // the browser is still on its way to the shop
+    await router.navigateByUrl('/order');
+    expect(await back()).toEqual(['/main']);
+
+    await router.navigateByUrl('/cart');
+    await router.navigateByUrl('/shop');
+    await router.navigateByUrl('/main', { replaceUrl: true });
+    await rest();
+    expect(location.hash).toBe('#/main');
+    history.forward();
+    await vi.waitUntil(() => router.url === '/cart');
+    expect(await back()).toEqual(['/main']);
+  });
+
   it('neither closes nor leaves a sheet that may not be closed', async () => {
     let isPaying = true;
     openSheet('payment', () => !isPaying);

@@ -1,6 +1,7 @@
 import { HashLocationStrategy, type LocationChangeListener, LocationStrategy } from '@angular/common';
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
+import { NavController } from '../../core/kit';
 import { ModalCtrlService } from '../../core/modals';
 import { GlobalWindow, PlatformService } from '../../core/platform';
 import { SHOP } from '../start/shop';
@@ -24,40 +25,114 @@ const CLOSES = [
   'ecom-popup-closes',
 ];
 
-/** What is noted in an entry of the history when something opens over its page. */
+/** What is noted in each entry of the history. */
 interface Place {
   /** The same in the page's own entry and in those of what lies over it. */
   page: number;
   /** How many things lie over the page there. */
   depth: number;
-  /** The entry's own number in the history, from 1 on. */
+  /** The entry's own number in the history, from 1 on. Only what lies over a page needs it. */
   at?: number;
+  /** The page of each entry before this one. */
+  behind: string[];
 }
 
 const placeIn = (state: unknown) => (state as { place?: Place } | null)?.place;
+const pageOf = (address: string) => address.split(/[?#]/)[0];
+const newPlace = (behind: string[] = []): Place => ({ page: Math.random(), depth: 0, behind });
+/** A frame on the page may have taken the browser's step. */
+const LONGEST_STEP_MS = 1000;
 
-/** What the router knows of the browser's history. It hears nothing of the entries that belong to overlays. */
+type Address = [title: string, path: string, query: string];
+
+/**
+ * What the router knows of the browser's history. It hears nothing of the entries that belong to overlays. A page that
+ * takes the place of another one and has an entry before it returns to that entry: so whoever has gone back in the app
+ * is back for the browser, too.
+ */
 @Injectable()
 export class PageLocationStrategy extends HashLocationStrategy {
-  // `OverlayHistoryService` sets both.
+  // `OverlayHistoryService` sets these.
   isSpent = (): boolean => false;
-  takeStep = (): boolean => false;
+  takeStep?: () => boolean;
+  /** What is to be written when the browser has returned to an earlier entry. */
+  private unwritten?: () => void;
+  /** The page of that entry. */
+  private goal?: string;
+  private limit?: ReturnType<typeof setTimeout>;
 
-  /** When an overlay has closed, the next page takes the place of its entry. */
-  override pushState(...page: Parameters<HashLocationStrategy['pushState']>): void {
-    if (this.isSpent()) super.replaceState(...page);
-    else super.pushState(...page);
+  get isReturning(): boolean {
+    return !!this.unwritten;
+  }
+
+  override pushState(state: unknown, ...address: Address): void {
+    if (this.waits(() => this.pushState(state, ...address))) return;
+    const { depth, behind } = this.place;
+    const page = pageOf(this.path());
+    // When an overlay has closed, the next page takes the place of its entry.
+    if (this.isSpent()) {
+      const place = newPlace(behind.map((other, at) => (at < behind.length - depth ? other : page)));
+      super.replaceState({ ...(state as object), place }, ...address);
+    } else {
+      super.pushState({ ...(state as object), place: newPlace([...behind, page]) }, ...address);
+    }
   }
 
   /** The page gets another address, and its entry keeps its place. */
-  override replaceState(state: unknown, ...page: [string, string, string]): void {
-    super.replaceState({ ...(state as object), place: placeIn(this.getState()) }, ...page);
+  override replaceState(state: unknown, ...address: Address): void {
+    if (this.waits(() => this.replaceState(state, ...address))) return;
+    const write = () => super.replaceState({ ...(state as object), place: this.place }, ...address);
+    const page = pageOf(address[1]);
+    const isBehind = page !== pageOf(this.path()) && this.place.behind.includes(page);
+    if (this.takeStep && isBehind) this.return(1, write, page);
+    else write();
+  }
+
+  /** The browser does so a moment later. Meanwhile the app may go on. */
+  return(steps: number, write = () => {}, goal?: string): void {
+    this.unwritten = write;
+    this.goal = goal;
+    this.limit = setTimeout(() => this.arrive(), LONGEST_STEP_MS);
+    this.historyGo(-steps);
+  }
+
+  /**
+   * To be called after each step of such a return. Pages are looked for one by one: a reload that follows at once on a
+   * new entry loses it, and a greater step could lead out of the app.
+   */
+  goOn(): void {
+    const { depth, behind } = this.place;
+    const isThere = !depth && pageOf(this.path()) === this.goal;
+    clearTimeout(this.limit);
+    if (this.goal && !isThere && behind.includes(this.goal)) this.return(1, this.unwritten, this.goal);
+    else this.arrive();
   }
 
   override onPopState(listener: LocationChangeListener): void {
     super.onPopState((event) => {
-      if (event.type !== 'popstate' || !this.takeStep()) listener(event);
+      if (event.type !== 'popstate' || !this.takeStep?.()) listener(event);
     });
+  }
+
+  private get place(): Place {
+    return placeIn(this.getState()) ?? newPlace();
+  }
+
+  /** Whether an address can't be written yet, because the browser is on its way back. */
+  private waits(write: () => void): boolean {
+    const before = this.unwritten;
+    if (before)
+      this.unwritten = () => {
+        before();
+        write();
+      };
+    return !!before;
+  }
+
+  private arrive(): void {
+    const write = this.unwritten;
+    this.unwritten = undefined;
+    write?.();
   }
 }
 
@@ -71,13 +146,13 @@ export class PageLocationStrategy extends HashLocationStrategy {
 export class OverlayHistoryService {
   private readonly window = inject(GlobalWindow);
   private readonly router = inject(Router);
+  private readonly nav = inject(NavController);
+  private readonly pages = inject(LocationStrategy) as PageLocationStrategy;
   private readonly shop = inject(SHOP);
   private readonly modals = inject(ModalCtrlService);
   private readonly popups = inject(WidgetPopups);
   /** The open overlays; the last one opened comes last. */
   private open: Overlay[] = [];
-  /** From when a frame is gone until the browser has left its entries. */
-  private isReturning = false;
   /** The entry of the history at which the guest is, to compare with after the browser's next step. */
   private last?: Place;
   /** The present address of each page that something has lain over, from the "#" on. Its own entry may have an older one. */
@@ -99,9 +174,8 @@ export class OverlayHistoryService {
     document.addEventListener('ionModalDidDismiss', ({ target }) => this.leaveFrames(target as Overlay), {
       signal,
     });
-    const pages = inject(LocationStrategy) as PageLocationStrategy;
-    pages.isSpent = () => this.readDepth() > this.countOpen();
-    pages.takeStep = () => this.takeStep();
+    this.pages.isSpent = () => this.readDepth() > this.countOpen();
+    this.pages.takeStep = () => this.takeStep();
     const ends = [NavigationEnd, NavigationCancel, NavigationError];
     this.router.events.subscribe((event) => {
       if (ends.some((end) => event instanceof end)) this.addEntries();
@@ -131,15 +205,16 @@ export class OverlayHistoryService {
   }
 
   private addEntries(): void {
+    if (this.pages.isReturning) return;
     const { history, location } = this.window;
     const count = this.countOpen();
-    const page = placeIn(history.state)?.page ?? Math.random();
-    const placed = (depth: number, at?: number) =>
-      [{ ...history.state, place: { page, depth, at } }, '', location.href] as const;
-    if (count && !this.readDepth()) history.replaceState(...placed(0));
+    const placed = (place: Place) => [{ ...history.state, place }, '', location.href] as const;
+    if (!placeIn(history.state)) history.replaceState(...placed(newPlace())); // the first page has yet to open
     for (let depth = this.readDepth() + 1; depth <= count; depth++) {
-      history.pushState(...placed(depth));
-      history.replaceState(...placed(depth, history.length)); // it is the last one now
+      const { page, behind } = placeIn(history.state)!;
+      const place = { page, depth, behind: [...behind, pageOf(location.hash.slice(1))] };
+      history.pushState(...placed(place));
+      history.replaceState(...placed({ ...place, at: history.length })); // it is the last one now
     }
     this.noteEntry();
   }
@@ -156,8 +231,7 @@ export class OverlayHistoryService {
     queueMicrotask(() => {
       // The guest may have gone back inside the frame. From a new last entry on, the way is known.
       history.pushState(history.state, '', location.href);
-      this.isReturning = true;
-      history.go(at - history.length);
+      this.pages.return(history.length - at);
     }); // when the frame is gone: it would go back with the browser
   }
 
@@ -169,8 +243,8 @@ export class OverlayHistoryService {
 
   /** Whether the browser's step stays on the page. Then it closes what lies there, and the router need not hear of it. */
   private takeStep(): boolean {
-    if (this.isReturning) {
-      this.isReturning = false;
+    if (this.pages.isReturning) {
+      this.pages.goOn();
       this.addEntries();
       return true;
     }
@@ -182,7 +256,11 @@ export class OverlayHistoryService {
     const address = to && this.addresses.get(to.page);
     if (address) history.replaceState(history.state, '', address);
     this.noteEntry();
-    if (!steps) return false;
+    if (!steps) {
+      // The kit guesses the way from numbers that begin anew with each start.
+      if (from && to) this.nav.setDirection(to.behind.length < from.behind.length ? 'back' : 'forward');
+      return false;
+    }
     if (steps < 0 && this.countOpen() > this.readDepth()) void this.closeTop();
     else history.go(Math.sign(steps)); // the overlay of that entry is closed already, so go one step further
     return true;
