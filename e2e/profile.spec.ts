@@ -99,7 +99,8 @@ test('an old order is repeated from the history', async ({ page, stand }) => {
       ],
     });
   await expect(page).toHaveURL(/shop\/cart/);
-  await page.goBack();
+  for (const list of ['order-list', 'purchase-list']) await stand.refuse(list, 'Касса не отвечает');
+  await Promise.all([page.waitForResponse('**/api/order-list'), page.goBack()]);
   await expect(order).toBeVisible();
   expect(await stand.bodies('copy-order')).toEqual([{ order_id: 'order-6' }]);
 });
