@@ -283,6 +283,21 @@ test.describe('on an Android phone', () => {
     }).toPass();
   });
 
+  test('where the menu is the main page, the back button leaves from it also after a tap on its tab', async ({
+    page,
+    stand,
+  }) => {
+    await stand.answer('app-start', { patch: { app_settings: { main_page_type: 2 } } });
+    await openApp(page, { phone: 'android', as: DEMO_PHONE });
+    const menu = page.locator('app-shop-category-list');
+    await menu.locator('app-bottom-menu').getByRole('button', { name: 'Меню' }).click();
+    await expect(page).toHaveURL(/category-list\?/);
+    await expect(async () => {
+      await pressBack(page);
+      expect(await phoneCalls(page, 'App')).toContainEqual(['exitApp', undefined]);
+    }).toPass();
+  });
+
   test('the back button closes an alert first', async ({ page, stand }) => {
     await stand.refuse('app-start', 'Сервер не отвечает');
     await openApp(page, { phone: 'android' });

@@ -5,6 +5,7 @@ import { MenuController, Platform } from '../../core/kit';
 import { AlertService } from '../../core/alerts';
 import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
+import { AppSettingsStateService } from '../../core/store';
 import { SHOP } from '../start/shop';
 import { WidgetPopups } from '../widgets';
 
@@ -29,6 +30,7 @@ export class HardWareBackService {
   private readonly alerts = inject(AlertService);
   private readonly modals = inject(ModalCtrlService);
   private readonly platform = inject(PlatformService);
+  private readonly settings = inject(AppSettingsStateService);
   private readonly shop = inject(SHOP);
   private readonly popups = inject(WidgetPopups);
 
@@ -43,7 +45,9 @@ export class HardWareBackService {
   }
 
   isExitAppByRoute(): boolean {
-    return TOP_LEVEL_PAGES.includes(this.router.url);
+    const { url } = this.router;
+    // Its tab adds a query to the menu's address. From a menu that is the main page no way leads further back.
+    return TOP_LEVEL_PAGES.includes(this.settings.mainPageTypeCatalog ? url.split('?')[0] : url);
   }
 
   /** Only the first rule that applies is followed. */
