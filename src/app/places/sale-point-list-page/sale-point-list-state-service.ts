@@ -46,7 +46,7 @@ export class SalePointListStateService extends BaseStateService<SalePointListSta
       },
       cacheId: CacheId.SALE_POINT_LIST,
       isForceCache,
-      isShowLoading: !isPulled,
+      isShowLoading: !isPulled && !this.list.length, // the first look into the menu chooses a brand, and the cafés stay
       latest: this.latest,
       destroyRef,
     });

@@ -4,28 +4,34 @@ const PAGES = 'ion-router-outlet > .ion-page:not(.ion-page-hidden)';
 const OVERLAY_ENDS = ['ionDidClose', 'ionModalDidDismiss', 'ionPopoverDidDismiss', 'ionAlertDidDismiss'];
 
 /**
- * For guests with a keyboard. The screen that comes on top gets the focus: where the guest had left it, or else on the
- * screen itself. The kit's own `focusManagerPriority` is not used, because it takes the button to which it returns out
- * of the order of Tab.
+ * For guests with a keyboard or a screen reader. The screen that comes on top gets the focus: where the guest had left
+ * it, or else on the screen itself, which then says its title. The kit's own `focusManagerPriority` is not used, because
+ * it takes the button to which it returns out of the order of Tab.
  */
 export function keepFocusOnTopScreen(): void {
   const leftAt = new WeakMap<Element, HTMLElement>();
+  let usesTab = false;
   const remember = () => {
     const focused = document.activeElement as HTMLElement;
     const screen = focused.closest(`${PAGES}, ${OVER_THE_PAGE}`);
     if (screen) leftAt.set(screen, focused);
   };
   const restore = () => {
-    const screen = last(OVER_THE_PAGE) ?? last(PAGES);
+    const screen = lastOf(OVER_THE_PAGE) ?? lastOf(PAGES);
     if (!screen || screen.contains(document.activeElement)) return;
-    leftAt.get(screen)?.focus({ preventScroll: true });
+    const last = leftAt.get(screen);
+    // On a phone a field that gets its focus back would open the keyboard.
+    if (usesTab || !last?.matches('input, textarea')) last?.focus({ preventScroll: true });
     if (screen.contains(document.activeElement)) return;
+    screen.role = 'region';
+    screen.ariaLabel = screen.querySelector('h1')?.textContent?.trim() || document.title;
     screen.tabIndex = -1;
     screen.style.outline = 'none';
     screen.focus({ preventScroll: true });
   };
   remember();
   addEventListener('focusin', remember);
+  addEventListener('keydown', ({ key }) => (usesTab ||= key === 'Tab'), { capture: true });
   // By the next task the overlay is gone, and the kit has given the focus back where it can.
   const restoreSoon = () => setTimeout(restore);
   for (const end of OVERLAY_ENDS) addEventListener(end, restoreSoon, { capture: true });
@@ -37,6 +43,6 @@ export function keepFocusOnTopScreen(): void {
   ).observe(outlet, { childList: true });
 }
 
-function last(selector: string): HTMLElement | undefined {
+function lastOf(selector: string): HTMLElement | undefined {
   return [...document.querySelectorAll<HTMLElement>(selector)].pop();
 }

@@ -5,17 +5,7 @@ import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { StatusBar } from '@capacitor/status-bar';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import {
-  distinctUntilChanged,
-  filter,
-  firstValueFrom,
-  fromEvent,
-  map,
-  of,
-  switchMap,
-  take,
-  timer,
-} from 'rxjs';
+import { distinctUntilChanged, filter, firstValueFrom, map, of, switchMap, take, timer } from 'rxjs';
 import { CodeLoader } from '../../core/areas';
 import { InlineCssComponent } from '../../core/inline-css';
 import { AppLoadingService } from '../../core/main-page';
@@ -48,9 +38,15 @@ const SPLASH_SCREEN_REST_MS = 500;
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet, NgComponentOutlet],
   template: `
-    <ion-app class="scanner-hide" [class.web]="platform.isWeb">
+    <ion-app class="scanner-hide" [class.web]="platform.isWeb" (pointerdown)="noteTab($event)">
       <ng-container *ngComponentOutlet="sideMenu(); inputs: { swipeGesture: isSwipeGesture() }" />
-      <ion-router-outlet id="my-content" mode="ios" [swipeGesture]="isInApp" [animation]="pageTransition" />
+      <ion-router-outlet
+        id="my-content"
+        mode="ios"
+        [swipeGesture]="isInApp"
+        [animated]="!isOnTab()"
+        [animation]="pageTransition"
+      />
       @if (isOnTheWay()) {
         <div class="way" role="progressbar" aria-label="Страница загружается"></div>
       }
@@ -86,6 +82,11 @@ export class RootComponent extends InlineCssComponent {
    * Given here, because the kit would load its own at the first change of page: late, and without a network not at all.
    */
   protected readonly pageTransition = iosTransitionAnimation;
+  /**
+   * Whether the guest has touched a tab last. It changes the page at once: while one slides no button takes a tap, and a
+   * slip could not be put right.
+   */
+  protected readonly isOnTab = signal(false);
   /** The menu opens by a swipe from the edge on the main page only. On other pages the same swipe goes back. */
   protected readonly isSwipeGesture = toSignal(
     this.pages$.pipe(map((address) => address.split('?')[0] === MAIN_PAGE)),
@@ -115,7 +116,7 @@ export class RootComponent extends InlineCssComponent {
     fetchFont();
     void this.initKeyboardSub();
     void this.prepareForOffline();
-    keepFocusAfterFirstTab();
+    this.keepFocus().catch(console.warn);
     hideLostPictures();
   }
 
@@ -131,6 +132,10 @@ export class RootComponent extends InlineCssComponent {
     const isMeasured = !!style.backgroundImage && style.backgroundImage === mainPageBgImage;
     const mainPageBackgroundColor = (isMeasured && mainPageBgImageMainColor) || style.mainPageBackgroundColor;
     return themeVariables({ ...style, mainPageBackgroundColor });
+  }
+
+  protected noteTab({ target }: Event): void {
+    this.isOnTab.set(!!(target as Element).closest('app-bottom-menu'));
   }
 
   private async initializeApp(): Promise<void> {
@@ -227,6 +232,11 @@ export class RootComponent extends InlineCssComponent {
     await this.code.loadInTime(() => loadForOffline(this.injector));
   }
 
+  private async keepFocus(): Promise<void> {
+    await this.firstScreen;
+    (await import('./keep-focus')).keepFocusOnTopScreen();
+  }
+
   private async initKeyboardSub(): Promise<void> {
     if (!this.platform.isNativePlatform() || !this.platform.isIos) return;
     const { fitPageAboveKeyboard } = await import('./ios-keyboard');
@@ -261,14 +271,6 @@ function hideLostPictures(): void {
     if (target instanceof HTMLImageElement) target.toggleAttribute('data-lost', type === 'error');
   };
   for (const outcome of ['error', 'load']) document.addEventListener(outcome, mark, true);
-}
-
-/** Only after the first Tab key: on a phone a field that gets its focus back would open the keyboard. */
-function keepFocusAfterFirstTab(): void {
-  firstValueFrom(fromEvent<KeyboardEvent>(document, 'keydown').pipe(filter(({ key }) => key === 'Tab')))
-    .then(() => import('./keep-focus'))
-    .then(({ keepFocusOnTopScreen }) => keepFocusOnTopScreen())
-    .catch(console.warn);
 }
 
 /** The title of the page in sight. Some pages of the stack have an empty one. */
