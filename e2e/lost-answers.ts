@@ -149,6 +149,7 @@ for (const seconds of [1, 10]) {
     await payCash(page);
     await loseLine(page, seconds, () => placeOrder(page).click());
     await comeBack(page, seconds, () => answerAlert(page, 'Проверьте стабильность подключения'));
+    await goOn(page); // the sum was lost, too
     await placeOrder(page).click();
     await orderResult(page).waitFor();
     await loseLine(page, seconds);

@@ -112,7 +112,7 @@ test('who has registered by e-mail gives a number before the order goes', async 
 test('a dish that has sold out or left the menu is named, a present, too', async ({ page, stand }) => {
   await today(stand, { cookie: SOLD_OUT, eclair: SOLD_OUT, borsch: null });
   await openWithCart(page, { syrniki: 1, cookie: 1, eclair: 1, borsch: 1 });
-  await answerAlert(page, 'В меню больше нет: Борщ');
+  await answerAlert(page, 'В меню больше нет: borsch'); // its name would have come with the prices
   for (const [order, hash] of [
     [orderInCart(page), '#/shop/cart'],
     [placeOrder(page), '#/shop/order'],

@@ -130,9 +130,7 @@ export class ShopOrderComponent {
       ...presentsOfOrder.map(({ name }) => ({ name, count: 1, price: 0 })),
     ];
   });
-  private readonly isNameMissing = computed(() => !this.userInfo.checkValidFullName());
-  /** Nobody could call who has registered by e-mail. */
-  protected readonly isCustomerMissing = computed(() => this.isNameMissing() || !this.userInfo.getPhone());
+  protected readonly isNameMissing = computed(() => !this.userInfo.checkValidFullName());
   /** A sale point without a name is none. */
   protected readonly isAddressEmpty = computed(
     () =>
@@ -210,8 +208,9 @@ export class ShopOrderComponent {
     this.isPlacing.set(true);
     try {
       if (!(await this.mobileOrder.isAllowToPay()) || !(await this.checkComment())) return;
-      // A table has no such row: there the waiter knows whom to bring the order.
-      if (this.customerRow() && this.isCustomerMissing()) await this.customerRow()?.changeCustomerInfo();
+      // Who has registered by e-mail has no number to call. A table has no such row: the waiter knows where to go.
+      const isCustomerMissing = this.isNameMissing() || !this.userInfo.getPhone();
+      if (this.customerRow() && isCustomerMissing) await this.customerRow()?.changeCustomerInfo();
       // The order would go with a payment type that the page does not show, and charge the saved card.
       else if (this.paymentRow()?.isChoiceMissing) await this.paymentRow()?.changePaymentType();
       else await this.cart.placeOrder(true);

@@ -72,6 +72,7 @@ export class ChooseAddressService {
     this.cartStore.setBrandId(id, force);
     if (!id || id === former) return;
     this.latest.begin(); // what is still asked about an address is asked for the other brand
+    this.choice = undefined;
     this.delivery = { ...NO_DELIVERY, addressId: this.delivery.addressId };
     this.place.clearOrderSalePoint();
     this.setSalePoint().catch(console.warn);

@@ -20,9 +20,14 @@ import { OrderRowComponent } from './order-row-component';
       @if (userInfo.getPhone()) {
         <span class="small second">{{ userInfo.getFormattedPhone() }}</span>
       } @else {
-        <span class="small">Укажите номер телефона</span>
+        <span class="small refusal">Укажите номер телефона</span>
       }
     </app-order-row>
+  `,
+  styles: `
+    .refusal {
+      color: var(--bad);
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
