@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { AppLauncher } from '@capacitor/app-launcher';
-import { firstValueFrom, fromEvent, merge, timer } from 'rxjs';
 import { NavController } from '../kit';
 import { isSafeAddress } from '../../../shared/address-guard';
 import { ModalCtrlService, type SheetArguments } from '../modals/modal-ctrl-service';
@@ -11,9 +10,6 @@ import { ProfileTab } from '../platform/profile-tab';
 import { AppLoadingStateService } from '../store/app/app-loading-state-service';
 
 const FOR_ANOTHER_APP = /^(?!https?:)[a-z][a-z\d+.-]*:/i;
-
-/** The longest that a browser takes to return to an earlier page. */
-const RETURN_MS = 1000;
 
 type RootOptions = Parameters<NavController['navigateRoot']>[1];
 
@@ -38,11 +34,8 @@ export class NavService {
 
   async mainWithReload(): Promise<void> {
     await this.main();
-    const { location } = this.window;
-    // A browser returns to the main page's entry a moment later, and would load the page before that anew.
-    if (!location.hash.startsWith('#/main'))
-      await firstValueFrom(merge(fromEvent(this.window, 'popstate'), timer(RETURN_MS)));
-    location.reload();
+    await this.kit.returned(); // or the page before would be loaded anew
+    this.window.location.reload();
   }
 
   /** Loads an address as a new page, behind the splash screen. Without an address the app itself is loaded anew. */

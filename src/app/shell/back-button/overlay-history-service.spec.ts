@@ -3,6 +3,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
+import { NavController } from '../../core/kit';
 import { ModalCtrlService } from '../../core/modals';
 import { provideAreas } from '../routes/provide-areas';
 import { SHOP } from '../start/shop';
@@ -124,7 +125,7 @@ describe('"back" in a browser', () => {
     await router.navigateByUrl('/cart');
     await router.navigateByUrl('/shop');
     await router.navigateByUrl('/main', { replaceUrl: true });
-    await rest();
+    await TestBed.inject(NavController).returned();
     expect(location.hash).toBe('#/main');
     history.forward();
     await vi.waitUntil(() => router.url === '/cart');

@@ -108,6 +108,14 @@ export class PageLocationStrategy extends HashLocationStrategy {
     else this.arrive();
   }
 
+  /** Ends when the last address is written. */
+  returned(): Promise<void> {
+    return new Promise((resolve) => {
+      const look = () => void (this.waits(look) || resolve());
+      look();
+    });
+  }
+
   override onPopState(listener: LocationChangeListener): void {
     super.onPopState((event) => {
       if (event.type !== 'popstate' || !this.takeStep?.()) listener(event);
@@ -176,6 +184,7 @@ export class OverlayHistoryService {
     });
     this.pages.isSpent = () => this.readDepth() > this.countOpen();
     this.pages.takeStep = () => this.takeStep();
+    this.nav.returned = () => this.pages.returned();
     const ends = [NavigationEnd, NavigationCancel, NavigationError];
     this.router.events.subscribe((event) => {
       if (ends.some((end) => event instanceof end)) this.addEntries();
