@@ -1,12 +1,12 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
-import { LibraryFunctionService, productsOf } from '../../core/product';
+import { LibraryFunctionService, type ProductListNoAuth, productsOf } from '../../core/product';
 import { OrderService } from '../set-up';
 import { ShopSettingsStore } from '../settings';
 import { OrderSalePointStateService } from '../type-and-place';
 
 /**
- * Finds the brand for a product. Old orders and products of the main page do not name it, but the menus of the brands
- * do.
+ * Finds the brand for a product or a category. Old orders, products of the main page and links do not name it, but the
+ * menus of the brands do.
  */
 @Injectable({ providedIn: 'root' })
 export class MenuFinder {
@@ -20,7 +20,22 @@ export class MenuFinder {
    * The showcase that sells most of these products; of two equal ones, the chosen one. An empty text when none sells
    * any, null when a menu can't be loaded, which the guest has been told.
    */
-  async find(productIds: string[]): Promise<string | null> {
+  find(productIds: string[]): Promise<string | null> {
+    return this.findBest(productIds.length, (menu) => {
+      const sold = productsOf(menu).map(({ id }) => id);
+      return productIds.filter((id) => sold.includes(id)).length;
+    });
+  }
+
+  /** The showcase with this category, or an answer as that of `find`. */
+  findByCategory(categoryId: string): Promise<string | null> {
+    return this.findBest(1, (menu) => Number(Object.values(menu ?? {}).some(({ id }) => id === categoryId)));
+  }
+
+  private async findBest(
+    most: number,
+    countIn: (menu: ProductListNoAuth | null) => number,
+  ): Promise<string | null> {
     const all = this.shop.getShowCaseListByCity(this.place.cityId).map(({ id }) => id);
     if (all.length < 2) return all.at(0) ?? '';
     const own = this.order.getProdctShowCaseId();
@@ -28,19 +43,14 @@ export class MenuFinder {
     let best = { id: '', count: 0 };
     try {
       for (const id of new Set([...chosen, ...all])) {
-        const count = await this.countSold(id, productIds);
+        const question = { product_showcase_id: id };
+        const count = countIn(await this.functions.getProductsForSliderNoAuth(question, this.destroyRef));
         if (count > best.count) best = { id, count };
-        if (count === productIds.length) break;
+        if (count === most) break;
       }
       return best.id;
     } catch {
       return null;
     }
-  }
-
-  private async countSold(product_showcase_id: string, productIds: string[]): Promise<number> {
-    const menu = await this.functions.getProductsForSliderNoAuth({ product_showcase_id }, this.destroyRef);
-    const sold = productsOf(menu).map(({ id }) => id);
-    return productIds.filter((id) => sold.includes(id)).length;
   }
 }

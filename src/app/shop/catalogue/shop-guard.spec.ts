@@ -13,14 +13,26 @@ const showcases = brands.map(({ id }) => ({
   city_ids: id === 'tea' ? ['samara'] : ['kazan'],
 }));
 
+const MENUS: Record<string, object> = {
+  'pizza-menu': { hot: { id: 'pies' } },
+  'sushi-menu': { cold: { id: 'rolls' } },
+};
+
 it.each([
-  ['brings its brand, and asks for a café of that', 'kazan', 'pizza', 0, true, ['sushi'], 'sushi'],
-  ['does not open beside a cart of another brand', 'kazan', 'pizza', 1, '/main', ['pizza'], 'pizza'],
-  ['does not open in a city without its brand', 'samara', null, 0, '/main', [], null],
-])('a category to which “back” leads %s', async (_case, city, brand, units, answer, asked, brandAfter) => {
+  ['“back” brings its brand, and asks for a café of that', 'kazan', 'pizza', 0, true, ['sushi'], 'sushi'],
+  ['“back” does not open beside a cart of another brand', 'kazan', 'pizza', 1, '/main', ['pizza'], 'pizza'],
+  ['“back” does not open in a city without its brand', 'samara', null, 0, '/main', [], null],
+  ['a link brings its brand', 'kazan', 'pizza', 0, true, ['sushi'], 'sushi'],
+  ['a link asks about a cart of another brand', 'kazan', 'pizza', 1, true, ['sushi'], 'sushi'],
+])('a category to which %s', async (way, city, brand, units, answer, asked, brandAfter) => {
   const askedFor: unknown[] = [];
   const { get, cart } = await startOrderEngine({
     shop: { ...OPEN_SHOP, is_brands_enabled: true, is_address_on_first_step: true, brands, showcases },
+    answer: 'new',
+    replies: {
+      'product-list-no-auth-hierarchical': ({ body }) =>
+        MENUS[(body as { product_showcase_id: string }).product_showcase_id],
+    },
     sheets: {
       OrderParamsModal: () => {
         askedFor.push(place.brandId);
@@ -34,7 +46,10 @@ it.each([
   place.setCityId(city);
   place.setBrandId(brand);
   if (units) cart.add({ product: product('pie') });
-  const route = { queryParamMap: convertToParamMap({ menu: 'sushi-menu' }) } as ActivatedRouteSnapshot;
+  const route = {
+    paramMap: convertToParamMap({ categoryId: 'rolls' }),
+    queryParamMap: convertToParamMap(way.startsWith('a link') ? {} : { menu: 'sushi-menu' }),
+  } as ActivatedRouteSnapshot;
   const result = await runInInjectionContext(get(EnvironmentInjector), () =>
     shopGuard(route, {} as RouterStateSnapshot),
   );

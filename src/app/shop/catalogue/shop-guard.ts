@@ -1,5 +1,7 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
+import { OrderStateService } from '../../core/store';
+import { MenuFinder } from '../../order/gate';
 import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
 import { ShopSettingsStore } from '../../order/settings';
@@ -8,23 +10,28 @@ import { OrderSalePointStateService } from '../../order/type-and-place';
 /**
  * The catalogue opens for a buyer whose order is set up as far as the shop asks. Whoever declines stays on their page.
  */
-export const shopGuard: CanActivateFn = async ({ queryParamMap }) => {
+export const shopGuard: CanActivateFn = async ({ paramMap, queryParamMap }) => {
   const router = inject(Router);
   const cartStore = inject(CartStore);
+  const menus = inject(MenuFinder);
   const order = inject(OrderService);
   const place = inject(OrderSalePointStateService);
   const shop = inject(ShopSettingsStore);
   const mainPage = router.parseUrl('/main');
   const declined = !router.navigated && mainPage;
 
-  const brandId = shop.is_brands_enabled && shop.getBrandIdByShowCaseId(queryParamMap.get('menu') ?? '');
+  const named = queryParamMap.get('menu');
+  const categoryId = paramMap.get('categoryId');
+  const isLink = !named && !!categoryId && !!shop.is_brands_enabled && !inject(OrderStateService).table;
+  const menu = isLink ? await menus.findByCategory(categoryId) : named;
+  const brandId = shop.is_brands_enabled && shop.getBrandIdByShowCaseId(menu ?? '');
   const otherBrand = () => brandId !== String(place.brandId) && brandId;
   const next = otherBrand();
-  // "Back" leads to the dishes of another brand: with them comes their brand, unless the cart keeps its own.
-  if (next && order.checkEmptyCart()) {
+  // "Back" leads to the dishes of another brand: with them comes their brand, unless the cart keeps its own. Whoever has
+  // followed a link is asked.
+  if (next && (isLink || order.checkEmptyCart())) {
     if (!cartStore.brands.some(({ id }) => id === next)) return mainPage; // the guest has gone to another city since
-    if (!(await order.login())) return declined;
-    await order.takeBrand(next);
+    if (!(await order.login()) || !(await order.setBrandIdByShowCaseId(menu!))) return declined;
   }
   if (!(await order.prepareCart())) return declined;
   return !otherBrand() || mainPage;
