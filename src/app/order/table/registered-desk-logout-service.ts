@@ -25,8 +25,12 @@ export class RegisteredDeskLogoutService {
   }
 
   startWatching(): void {
-    // After a failure the next check asks again.
-    this.timer ??= setInterval(() => void this.checkStatus().catch(console.warn), STATUS_PERIOD_MS);
+    this.timer ??= setInterval(() => this.check(), STATUS_PERIOD_MS);
+  }
+
+  /** After a failure the next check asks again. */
+  check(): void {
+    this.checkStatus().catch(console.warn);
   }
 
   stopWatchAndUnsubscribe(): void {
@@ -77,7 +81,9 @@ export class RegisteredDeskLogoutService {
   }
 }
 
-/** Goes on with the checks after a new start. */
+/** Goes on with the checks after a new start. The table may be that of yesterday, so the first one is made at once. */
 export function watchTable(): void {
-  inject(RegisteredDeskLogoutService).startWatching();
+  const watch = inject(RegisteredDeskLogoutService);
+  watch.startWatching();
+  watch.check();
 }
