@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { ProductGate } from '../gate';
+import { LibraryFunctionService } from '../../core/product';
+import { isOnSale, ProductGate } from '../gate';
 import { PopoverCtrlService, RegDeskPopoverTemplateAddToCartComponent } from '../popovers';
 import { RelliskRdProductListComponent, type TableMenuRow } from './rellisk-rd-product-list-component';
 
@@ -17,7 +18,10 @@ import { RelliskRdProductListComponent, type TableMenuRow } from './rellisk-rd-p
 export class RegisteredDeskProductListComponent {
   readonly productList = input.required<readonly TableMenuRow[]>();
   readonly isRellisk = input(false);
+  /** Shows the sheet of a product with something to choose. */
+  readonly choose = input.required<(row: TableMenuRow) => Promise<void>>();
 
+  private readonly products = inject(LibraryFunctionService);
   private readonly gate = inject(ProductGate);
   private readonly popovers = inject(PopoverCtrlService);
   private isAdding = false;
@@ -26,6 +30,8 @@ export class RegisteredDeskProductListComponent {
     if (this.isAdding) return;
     this.isAdding = true;
     try {
+      const hasChoices = this.products.checkModifiers(row) || this.products.checkKit(row);
+      if (hasChoices && isOnSale(row.product)) return await this.choose()(row);
       if (!(await this.gate.put({ product: row.product }))) return;
       const productName = row.product.name;
       await this.popovers.createPopover(RegDeskPopoverTemplateAddToCartComponent, { productName });

@@ -94,7 +94,6 @@ export class MobileOrderService {
   /** Whether a table that has just been taken may order. */
   async checkRemainingWorkingHours(): Promise<boolean> {
     const { closedTime, remainingMinutes } = this.getSalePointRemainingAndClosedTime(this.salePoint);
-    if (!remainingMinutes) return false;
     if (remainingMinutes <= LAST_ORDER_MINUTES) {
       await this.logoutFromTableAndClearStateData();
       await this.popovers.createPopover(RegDeskPopoverTemplateTimeErrorComponent);

@@ -155,7 +155,7 @@ describe('the brand that takes no orders in its last hour', () => {
     ['there after midnight', '00:30', friday('02'), ['TimeWarning', '01:00'], 'shop', true],
     ['there when it has closed', '02:30', friday('02'), ['TimeError'], 'main', false],
     ['on a day without closing', '23:30', friday('--', '--'), [], 'shop', true],
-    ['without a schedule', '12:00', null, [], undefined, true],
+    ['without a schedule', '12:00', null, [], 'shop', true],
   ])('seats a guest %s', async (_case, time, schedule, shown, page, isSeated) => {
     const { popovers, went, table } = await startAt(time, schedule);
     expect([popovers, went[0], table.getIsMobileOrderActive()]).toEqual([shown, page, isSeated]);

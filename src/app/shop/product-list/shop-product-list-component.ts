@@ -24,9 +24,11 @@ import { EcomGoalCode, WexorService } from '../../shell/events';
 import { ProductSkeletonComponent } from '../../ui/catalog-skeletons';
 import { PageComponent } from '../../ui/page';
 import { ProductListStateService } from '../catalogue/product-list-state-service';
+import type { ProductRow } from '../catalogue/product-row';
 import { ShopDeskButtonsComponent } from '../catalogue/shop-desk-buttons-component';
 import { SHOP_PAGE_PROVIDERS, ShopPageService } from '../catalogue/shop-page-service';
 import { CategoryTilesComponent } from '../category-tile/category-tiles-component';
+import { ProductCardTaps } from '../product-card/product-card-taps';
 import { ProductGridComponent } from '../product-card/product-grid-component';
 import { SearchFieldComponent } from '../search/search-field-component';
 import { SearchListComponent } from '../search/search-list-component';
@@ -62,6 +64,7 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(WexorService);
   private readonly org = inject(OrgService);
+  private readonly taps = inject(ProductCardTaps);
   private readonly texts = inject(VarTextPipe);
   protected readonly nav = inject(NavService);
   protected readonly orderCart = inject(OrderCartStateService);
@@ -81,6 +84,9 @@ export class ShopProductListComponent implements ViewWillEnter, ViewDidLeave {
   });
   protected readonly tableMenu = () =>
     import('../../order/table-menu').then((m) => m.RegisteredDeskProductListComponent);
+  /** It hands back one of the rows that it was given. */
+  protected readonly choose = (row: object) =>
+    this.taps.onProductPriceClick({ row: row as ProductRow, viewType: 'row', fromSlider: false });
   private isShown = true;
 
   constructor() {
