@@ -150,7 +150,7 @@ export class OrderService extends InitializableService {
       this.cartStore.forgetOtherShowCase();
       return answer;
     }
-    if (isOther) this.cartStore.clear();
+    if (isOther) this.cartStore.clear(true); // `takeBrand` sees to the place
     await this.places.takeBrand(id);
     return answer;
   }

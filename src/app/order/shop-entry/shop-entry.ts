@@ -27,7 +27,8 @@ export const enterShop: ActionHandler = async (showCaseId = '') => {
   const typeCode = () => orderType.type?.code ?? 0;
 
   // A filled cart stays. The guest is asked for its place before the next product or the order.
-  if (cartStore.isAddressEmpty && orderService.checkEmptyCart()) cartStore.clear();
+  // The order type stays, as the café of the other brand may only be missing after a look at this one.
+  if (cartStore.isAddressEmpty && orderService.checkEmptyCart()) cartStore.clear(!override.isNeedOverride);
   const typeBefore = typeCode();
   const { SHOP } = NavigationActionCode;
   if (!(await override.findDeliveryType(showCaseId, SHOP, typeBefore, orderService, cartStore))) return;

@@ -20,8 +20,20 @@ it.each<[string, string | null, number, string, object]>([
     '',
     { brandId: 'sushi', units: 2, type: 10, asked: 1 },
   ],
-  ['another brand goes for a new order', 'sushi', 2, 'new', { brandId: 'pizza', units: 0, asked: 1 }],
-  ['another brand, if it is empty, goes unasked', 'sushi', 0, '', { brandId: 'pizza', units: 0, asked: 0 }],
+  [
+    'another brand goes for a new order',
+    'sushi',
+    2,
+    'new',
+    { brandId: 'pizza', units: 0, type: 10, asked: 1 },
+  ],
+  [
+    'another brand, if it is empty, goes unasked',
+    'sushi',
+    0,
+    '',
+    { brandId: 'pizza', units: 0, type: 10, asked: 0 },
+  ],
 ])('a delivery of %s', async (_case, chosen, units, answer, expected) => {
   const showcases = [{ id: 'sushi-menu', client_organization_brand_id: 'sushi' }];
   const shop = { ...OPEN_SHOP, is_brands_enabled: true, brands, showcases };
