@@ -9,9 +9,9 @@ export class ScannerService {
   private readonly body = inject(DOCUMENT).body;
   private end?: (text?: string) => void;
 
-  /** The text of the first code in sight; nothing when the camera is not allowed or the scan is stopped. */
+  /** The text of the first code in sight; nothing when the scan is stopped. Ask `mayUseCamera` before. */
   async scan(): Promise<string | undefined> {
-    if (this.end || !(await this.mayUseCamera())) return undefined;
+    if (this.end) return undefined;
     const text = new Promise<string | undefined>((resolve) => (this.end = resolve));
     const hideBox = this.showBox();
     const listener = BarcodeScanner.addListener('barcodesScanned', ({ barcodes }) => {
@@ -34,7 +34,7 @@ export class ScannerService {
   }
 
   /** A guest who has never been asked is asked now. */
-  private async mayUseCamera(): Promise<boolean> {
+  async mayUseCamera(): Promise<boolean> {
     const { camera } = await BarcodeScanner.checkPermissions();
     const answer = camera.startsWith('prompt') ? (await BarcodeScanner.requestPermissions()).camera : camera;
     return answer === 'granted';

@@ -9,6 +9,7 @@ import { MobileOrderService } from '../table';
 
 /** A browser can't scan. It takes the table with this code instead. */
 const TEST_TABLE = 'https://table.example/1';
+const NO_CAMERA = 'Разрешите приложению доступ к камере в настройках телефона.';
 
 /** Asks the guest to scan the code on the table. It stays open until a table is taken. */
 @Component({
@@ -72,6 +73,10 @@ export class RegistrationDeskModalComponent {
     if (this.isLoading()) return;
     this.isLoading.set(true);
     try {
+      if (this.isNativeDevice && !(await this.scanner.mayUseCamera())) {
+        void this.alerts.alert('', NO_CAMERA); // the phone asks for it only once
+        return;
+      }
       const text = this.isNativeDevice ? await this.scanner.scan() : TEST_TABLE;
       if (text) await this.tables.registerDesk(text);
     } catch (error) {
