@@ -78,8 +78,8 @@ export class CartContents {
 
   async clearCart(): Promise<void> {
     if (!(await this.askToClear())) return;
-    this.quietClearCart();
     this.cartStore.clearSpent(); // the next order may be tomorrow's
+    this.quietClearCart();
   }
 
   private async askToClear(): Promise<boolean | undefined> {

@@ -98,7 +98,8 @@ export class ShopCustomerInfoModal {
   protected async save(): Promise<void> {
     this.isSaving.set(true);
     const { changes } = this.names;
-    if (changes) await this.updateProfile(changes);
+    const isSomebodyElse = ![this.phone(), ''].includes(this.userInfo.getPhone());
+    if (changes && !isSomebodyElse) await this.updateProfile(changes);
     this.names.save();
     this.userInfo.setPhone(this.phone());
     await this.sheet.close(true);

@@ -41,6 +41,9 @@ const FRESH = {
   cutlery: NO_CUTLERY,
 };
 
+/** The screens fill in the buyer again. */
+const NOBODY = { name: '', surname: '', middleName: '', phone: '' };
+
 /** Gathers, clears and checks the order parameters as a whole. It keeps nothing itself. */
 @Injectable({ providedIn: 'root' })
 export class CartStore {
@@ -101,24 +104,28 @@ export class CartStore {
     this.states.batch(() => {
       if (!keepsPlace) this.clearTypeAndPlace();
       this.place.setBrandId(null);
+      this.clearSpent();
       this.cartState.setCalcedCart({});
       this.orderCart.clearPromoPurchases();
       this.orderCart.setCart({ products: {}, count: 0, sum: 0 });
-      this.clearSpent();
     });
     void this.updateOrderTime();
   }
 
   /**
    * The parameters after an order that had `sent`. Those that the guest has changed since are for the next one. So are time
-   * and card if `hasMore`: the order page shows them for what is left in the cart.
+   * and card if `hasMore`: the order page shows them for what is left in the cart. Whoever has ordered for somebody else,
+   * with another phone number, orders for themselves again.
    */
   paramsAfter(sent: Partial<CartParams> = this.cartParams, hasMore = false): CartParams {
     const now = this.cartParams;
     const { timeWish, acquiringCardId } = now;
     const isSpent = (key: keyof CartParams) => JSON.stringify(now[key]) === JSON.stringify(sent[key]);
     const spent = Object.entries(FRESH).filter(([key]) => isSpent(key as keyof CartParams));
-    return { ...now, ...Object.fromEntries(spent), ...(hasMore && { timeWish, acquiringCardId }) };
+    const { buyer_phone } = this.cartState.calcedCart;
+    const wasForOther = !!buyer_phone && buyer_phone !== now.phone && isSpent('phone');
+    const others = hasMore ? { timeWish, acquiringCardId } : wasForOther && NOBODY;
+    return { ...now, ...Object.fromEntries(spent), ...others };
   }
 
   /** Clears what belongs to one order only, as `paramsAfter` tells. */
@@ -138,6 +145,10 @@ export class CartStore {
       this.cartState.setChangeFrom(left.changeFrom);
       this.cartState.setWriteOffBonus(left.writeOffBonus);
       this.cartState.setPromocode(left.promocode);
+      this.userInfo.setName(left.name);
+      this.userInfo.setSurname(left.surname);
+      this.userInfo.setMiddleName(left.middleName);
+      this.userInfo.setPhone(left.phone);
       this.userInfo.setPersons(left.persons);
       this.userInfo.setCutlery(left.cutlery);
       if (!left.comment) this.comment.reset();
