@@ -196,15 +196,16 @@ export class CartStore {
     return isAsked && !this.dateTime.date;
   }
 
-  /** Keeps the time that the buyer has chosen. False when it cannot be had; the order then takes the nearest time. */
+  /** Keeps the time that the buyer has chosen. False when it cannot be had; the order then keeps its own. */
   checkAndChangeOrderTime({ date, isNearestTime, intervalPeriod }: OrderTimeChoice): boolean {
     const isNearest = isNearestTime || this.orderTime.getNearestTimeValue(date);
     const canKeep = !isNearest && this.orderTime.checkDateOnCorrect(date);
+    if (!isNearest && !canKeep) return false;
     this.dateTime.setWish(canKeep ? { date, intervalPeriod } : null);
     this.noteChosen('timeWish');
     this.dateTime.noteSeen();
     this.dateTime.tellServer();
-    return isNearest || canKeep;
+    return true;
   }
 
   // ── Order types and payment types on offer ──
@@ -321,9 +322,9 @@ export class CartStore {
     return type.needSalePoint && !this.place.orderSalePoint?.id;
   }
 
-  /** The type, the place or the time is missing. */
+  /** The type, the place or the time is missing. Delivery windows that were lost are asked for on the order page. */
   get isImportantParamsEmpty(): boolean {
-    return this.isAddressEmpty || this.isTimeMissing;
+    return this.isAddressEmpty || (this.isTimeMissing && this.orderTime.areWindowsKnown);
   }
 
   /** Null does not take the brand off a filled cart, unless `force` is set. */
@@ -372,7 +373,10 @@ export class CartStore {
     const tree = this.shop.order_and_payment_types_tree ?? {};
     const names = tree[this.orderType.type?.code ?? '']?.payment_types_data ?? {};
     const allowed = PAYMENT_CONDITIONS.filter(([code, condition]) => isAllowed(code, condition));
-    return Object.fromEntries(allowed.map(([code]) => [code, names[code]?.name ?? '']));
+    const named = allowed.filter(([code]) => names[code]?.name); // nobody can choose what has no name
+    return Object.fromEntries(
+      (named.length ? named : allowed).map(([code]) => [code, names[code]?.name ?? '']),
+    );
   }
 }
 

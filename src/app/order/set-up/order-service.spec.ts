@@ -282,7 +282,7 @@ describe('the order time', () => {
     ]);
   });
 
-  it('that the buyer chose is kept, or replaced by the nearest one when it cannot be had', async () => {
+  it('that the buyer chose is kept, until they choose another that can be had', async () => {
     const { get, server } = await startOrderEngine();
     get(OrderTypeStateService).setType(takeAway);
     get(OrderSalePointStateService).setOrderSalePoint(OPEN_SALE_POINT);
@@ -300,7 +300,7 @@ describe('the order time', () => {
     expect(sent).toMatchObject({
       items: { delivery_date: date?.toISOString().slice(0, 19), delivery_interval: null },
     });
-    expect([await choose(-2), get(OrderDateTimeStateService).isNearestTime]).toEqual([false, true]);
+    expect([await choose(-2), get(OrderDateTimeStateService).isNearestTime]).toEqual([false, false]);
     expect([await choose(-2, true), get(OrderDateTimeStateService).isNearestTime]).toEqual([true, true]);
   });
 });
