@@ -39,7 +39,7 @@ export class OrderRequest {
       middle_name: userInfo.getMiddleName(),
       date: calculation.getDeliveryDate(true),
       comment: this.comment.comment,
-      changeFrom: cartState.changeFrom,
+      changeFrom: this.paymentType === PaymentTypeCode.CASH ? cartState.changeFrom : 0,
       payment_type: this.paymentType,
       writeOffType: calculation.getWriteOffType(),
       write_off_bonus: this.writeOffBonus,
