@@ -36,10 +36,10 @@ export class AcquiringCardsStateService extends BaseStateService<AcquiringCardsS
   }
 
   /**
-   * When the load fails, the buyer is told, and this fails too. The list on the device serves only without a network:
+   * When the load fails, the buyer is told unless `isQuiet`, and this fails too. The list on the device serves only without a network:
    * it may still have a card that was deleted, and lack one that was saved with the last payment.
    */
-  fetchCards(force: boolean, destroyRef: DestroyRef): Promise<void> {
+  fetchCards(force: boolean, destroyRef: DestroyRef, isQuiet = false): Promise<void> {
     return this.runObservable({
       question: { acquiring_id: this.shop.acquiring_id || null },
       source$: (question) => this.api.loadAcquiringCard(question, true),
@@ -48,7 +48,7 @@ export class AcquiringCardsStateService extends BaseStateService<AcquiringCardsS
         this.updateState('lastUsedCard', lastUsedCard(this.list));
         this.paymentCard.know(this.list);
       },
-      error: (failure) => void this.alerts.error(failure),
+      error: (failure) => void (isQuiet || this.alerts.error(failure)),
       cacheId: CacheId.ACQUIRING_CARDS,
       isForceCache: force,
       destroyRef,

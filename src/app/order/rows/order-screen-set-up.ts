@@ -45,9 +45,9 @@ export class OrderScreenSetUp {
     await this.addresses.fetchDeliveryAddresses(false, this.destroyRef).catch(console.warn);
   }
 
-  /** Never fails: the guest is told, and the order goes on without saved cards. */
-  async loadAcquiringCards(force = false): Promise<void> {
-    await this.cards.fetchCards(force, this.destroyRef).catch(console.warn);
+  /** Never fails: the guest is told unless `isQuiet`, and the order goes on without saved cards. */
+  async loadAcquiringCards(force = false, isQuiet = false): Promise<void> {
+    await this.cards.fetchCards(force, this.destroyRef, isQuiet).catch(console.warn);
     this.areCardsKnown.set(true);
   }
 

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { LibraryFunctionService } from '../../core/product';
-import { isOnSale, ProductGate } from '../gate';
+import { ProductGate } from '../gate';
 import { PopoverCtrlService, RegDeskPopoverTemplateAddToCartComponent } from '../popovers';
 import { RelliskRdProductListComponent, type TableMenuRow } from './rellisk-rd-product-list-component';
 
@@ -31,7 +31,7 @@ export class RegisteredDeskProductListComponent {
     this.isAdding = true;
     try {
       const hasChoices = this.products.checkModifiers(row) || this.products.checkKit(row);
-      if (hasChoices && isOnSale(row.product)) return await this.choose()(row);
+      if (hasChoices) return await this.choose()(row);
       if (!(await this.gate.put({ product: row.product }))) return;
       const productName = row.product.name;
       await this.popovers.createPopover(RegDeskPopoverTemplateAddToCartComponent, { productName });
