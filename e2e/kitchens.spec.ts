@@ -86,6 +86,13 @@ test('each of two brands has its own café for take-away, which is asked for onc
   expect(await order(page, stand)).toEqual(['pantry', 'pantry-tatarstan']);
   await enter(page, 'Кафе');
   expect(await order(page, stand)).toEqual(['sdobrina', 'pushkina']);
+  const menu = page.locator('app-bottom-menu:visible');
+  for (const brand of ['Лавка', 'Кафе']) {
+    await expect(menu).toHaveCount(1); // the last page has gone
+    await menu.getByRole('button', { name: brand }).click();
+    await expect(page).toHaveURL(brand === 'Лавка' ? /Id=pantry/ : /Id=menu/);
+  }
+  await lookAtOrder(page, 'Пушкина');
 });
 
 test('the kitchen of each brand brings its orders to the same address', async ({ page, stand }) => {

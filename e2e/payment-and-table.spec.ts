@@ -296,8 +296,23 @@ test('a guest at a table orders twice, sees the bill, and is let go once the wai
   expect([(await booked(page)).length, (await stand.calls('register-table')).length]).toEqual([1, 2]);
 });
 
+test('the table menu of rellisk asks what goes into a set', async ({ page }) => {
+  await openApp(page, { at: '?brand=rellisk&qr-url-desk=table-7', as: DEMO_PHONE });
+  await button(page, 'Завтраки').click();
+  await button(page, 'Добавить в корзину: Доброе утро').click();
+  await expect(page.getByRole('button', { name: 'Добавить в корзину за 540 ₽' })).toBeDisabled();
+});
+
 test.describe('on a phone', () => {
   test.use(ANDROID);
+
+  test('whoever has refused the camera reads how to allow it', async ({ page }) => {
+    const answers = { BarcodeScanner: { checkPermissions: { camera: 'denied' } } };
+    await openApp(page, { phone: 'android', as: DEMO_PHONE, answers });
+    await fromMenu(page, 'Заказать за столиком');
+    await button(page, 'Отсканировать QR-код').click();
+    await answerAlert(page, 'Разрешите приложению доступ к камере');
+  });
 
   test('the camera reads a table’s code, also after a cancelled scan and a wrong code; the guest leaves again', async ({
     page,

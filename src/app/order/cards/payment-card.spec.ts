@@ -100,6 +100,17 @@ it.each([
   },
 );
 
+it('asks for change only where the order is paid in cash', async () => {
+  const app = await startOrderEngine();
+  app.get(OrderTypeStateService).setType(takeAway);
+  app.get(CartStateService).setChangeFrom(5000);
+  const changeFor = (code: string) => {
+    choosePayment(app, takeAway, code);
+    return app.get(OrderRequest).build({ products: {}, count: 0, sum: 0 }).changeFrom;
+  };
+  expect([changeFor('100'), changeFor('200')]).toEqual([5000, 0]);
+});
+
 it('asks for no more bonuses than the guest was shown', async () => {
   const { get, cart } = await startOrderEngine({
     shop: { ...OPEN_SHOP, allow_change_write_off_bonus_amount: true },

@@ -86,6 +86,16 @@ it('stores the customer of the order although the profile cannot be changed', as
   expect(update?.body).toMatchObject({ ...profile, name: 'Анна' });
 });
 
+it('leaves the profile to the buyer when the order is for somebody else', async () => {
+  const { server, name, phone, type, apply, userInfo, closed } = await open();
+  await type(name, 'Зоя');
+  await type(phone, '+7 (916) 123-45-67');
+  apply.click();
+  await vi.waitFor(() => expect(closed).toEqual([true]));
+  expect([userInfo.getName(), userInfo.getPhone()]).toEqual(['Зоя', '79161234567']);
+  expect(server.calls.filter(({ endpoint }) => endpoint === 'buyer-update')).toEqual([]);
+});
+
 it('fills in what comes of the buyer while the sheet is open, but not over what was typed', async () => {
   const { learn, name, phone } = await open({}, false);
   learn();

@@ -137,6 +137,19 @@ it('begins the next order afresh when the last one was given up before the app w
   expect(await paramsAfterStart()).toMatchObject({ timeWish: null, name: 'Анна' });
 });
 
+it.each([
+  ['the buyer', '79000000000', 'Анна'],
+  ['somebody else', '79161234567', ''],
+])('an order for %s leaves the next one to the buyer', async (_case, phone, name) => {
+  const { get } = await startOrderEngine();
+  const person = get(OrderParamsUserInfoStateService);
+  person.setName('Анна');
+  person.setPhone(phone);
+  get(CartStateService).setCalcedCart({ buyer_phone: '79000000000' });
+  get(CartStore).clear(true);
+  expect([person.getName(), person.getPhone()]).toEqual([name, name && phone]);
+});
+
 it('keeps the brand of a filled cart unless forced', async () => {
   const { cart, get } = await startOrderEngine();
   const place = get(OrderSalePointStateService);

@@ -20,7 +20,7 @@ import { RegisteredDeskButtonsComponent } from '../table-buttons';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { callWaiter } from '../waiter/call-waiter';
 import { MobileOrderService } from './mobile-order-service';
-import { RegisteredDeskLogoutService } from './registered-desk-logout-service';
+import { RegisteredDeskLogoutService, watchTable } from './registered-desk-logout-service';
 
 const seat = (table_id: string, order_time: unknown = OPEN_SALE_POINT.order_time) => ({
   table_id,
@@ -199,6 +199,14 @@ describe('the watch over a table', () => {
       null,
       null,
     ]);
+  });
+
+  it('asks at once after a new start: the table may be that of yesterday', async () => {
+    const { tables, table, clock } = await start({ 'get-table-status': { found: false } });
+    await tables.registerDesk('qr-7');
+    TestBed.runInInjectionContext(watchTable);
+    await clock.pass(100);
+    expect(table.getIsMobileOrderActive()).toBe(false);
   });
 
   it('leaves no café of a closed table to a take-away that was ordered there', async () => {
