@@ -190,7 +190,7 @@ test('a newcomer fills in the form, and only what they chose is sent', async ({ 
   await page.getByRole('checkbox', { name: 'Получать чеки' }).check();
   await button(page, 'Сохранить').click();
   await answerAlert(page, 'на который мы будем отправлять чеки');
-  await field(page, 'E-mail').fill('anna@example.com');
+  await field(page, 'E-mail').fill('anna@example.com '); // as a keyboard suggests it
   await button(page, 'Сохранить').click();
   await answerAlert(page, 'Профиль обновлен');
   expect(await stand.bodies('buyer-update')).toEqual([

@@ -1,5 +1,5 @@
 import { NO_ADDRESS } from '../address-fields/address-fields-component';
-import { addsTo, isAtDefaultCenter, secondTry, splitPremise, withFlat } from './found-address';
+import { addsTo, isAtDefaultCenter, secondTry, splitPremise, withOwnFields } from './found-address';
 
 it.each([
   ['7', '7', '', ''],
@@ -38,17 +38,24 @@ it.each([
 });
 
 it.each([
-  ['Казань, Баумана 11, кв 48', 'Казань, Баумана 11', '48'],
-  ['Баумана 11 Квартира 48а, подъезд 2', 'Баумана 11, подъезд 2', '48а'],
-  ['Баумана 11кв.48', 'Баумана 11', '48'],
-  ['Баумана 11, кв. № 48', 'Баумана 11', '48'],
-  ['Москва 11', 'Москва 11', ''],
-  ['Квартал 15, 11', 'Квартал 15, 11', ''],
-])('of "%s" leaves "%s" in the line, and the flat "%s"', (typed, address_for_geocode, apartment) => {
+  ['Казань, Баумана 11, кв 48', 'Казань, Баумана 11', { apartment: '48' }],
+  ['Баумана 11 Квартира 48а, вход со двора', 'Баумана 11, вход со двора', { apartment: '48а' }],
+  ['Баумана 11кв.48', 'Баумана 11', { apartment: '48' }],
+  ['Баумана 11, кв. № 48', 'Баумана 11', { apartment: '48' }],
+  [
+    'Баумана 11 кв 48 подъезд 2 этаж 5, домофон 48К12',
+    'Баумана 11',
+    { apartment: '48', porch: '2', level: '5', door_phone: '48К12' },
+  ],
+  ['Баумана 11 офис 7', 'Баумана 11', { apartment: '7' }],
+  ['Баумана 11 2 подъезд 5 этаж', 'Баумана 11 2 подъезд 5 этаж', {}], // not porch 5
+  ['Москва 11', 'Москва 11', {}],
+  ['Квартал 15, 11', 'Квартал 15, 11', {}],
+])('of "%s" leaves "%s" in the line, and %j in fields of their own', (typed, address_for_geocode, parts) => {
   const address = { ...NO_ADDRESS, address_for_geocode: typed };
-  expect(withFlat(address)).toEqual({ ...address, address_for_geocode, apartment });
-  const known = { ...address, apartment: '5' };
-  expect(withFlat(known)).toBe(known);
+  expect(withOwnFields(address)).toEqual({ ...address, address_for_geocode, ...parts });
+  const known = { ...address, apartment: '5', porch: '1', level: '1', door_phone: '1' };
+  expect(withOwnFields(known)).toBe(known);
 });
 
 const UNPLACED = 'Не удалось определить КООРДИНАТЫ по указанному адресу';

@@ -8,7 +8,18 @@ type FoundAddress = Omit<DeliveryAddressAddRequest, 'apartment' | 'porch' | 'lev
 /** What may follow an address without naming another house: "…, 11, вход со двора", but not "…, 11, корпус 2". */
 const MORE_OF_IT = /^\s*,(?!\s*((д|к|с|дом|корп|корпус|стр|строение)[.\s]*)?\d)/i;
 
-const FLAT = /(^|\d|[\s,;.]+)кв(?:артира|-ра)?[\s.№]*(\d+[а-яё]?)(?![а-яё\d])/i;
+/** What has a field of its own, as people write it behind the house: "кв. 48 подъезд 2", but not "2 подъезд 5 этаж". */
+const OWN_FIELDS = (
+  [
+    ['apartment', 'кв|кв-ра|квартира|оф|офис'],
+    ['porch', 'под|подъезд'],
+    ['level', 'эт|этаж'],
+    ['door_phone', 'код|домофон|код домофона'],
+  ] as const
+).map(([part, names]) => {
+  const number = String.raw`(\d[\d/]*[а-яё]?\d*)(?![а-яё\d#*]|\s+(?:подъезд|этаж)\s*(?:,|$))`;
+  return { part, written: new RegExp(String.raw`(^|\d|[\s,;.]+)(?:${names})[\s.:№]*${number}`, 'i') };
+});
 
 const NO_COORDINATES = 'не удалось определить координаты по указанному адресу';
 
@@ -36,13 +47,16 @@ export function addsTo(knownLine: string, line: string): boolean {
   );
 }
 
-/** Moves "кв 48" out of the line into its own field, if that is empty. The maps service would drop it without a word. */
-export function withFlat(address: DeliveryAddressAddRequest): DeliveryAddressAddRequest {
-  const line = address.address_for_geocode;
-  const match = address.apartment ? null : FLAT.exec(line);
-  if (!match) return address;
-  const [written, before, apartment] = match;
-  return { ...address, apartment, address_for_geocode: line.replace(written, /\d/.exec(before)?.[0] ?? '') };
+/** Moves "кв 48" and the like out of the line into empty fields. The maps service would drop them without a word. */
+export function withOwnFields(address: DeliveryAddressAddRequest): DeliveryAddressAddRequest {
+  return OWN_FIELDS.reduce((known, { part, written }) => {
+    const line = known.address_for_geocode;
+    const match = known[part] ? null : written.exec(line);
+    if (!match) return known;
+    const [text, before, number] = match;
+    const rest = line.replace(text, /\d/.exec(before)?.[0] ?? '');
+    return { ...known, [part]: number, address_for_geocode: rest };
+  }, address);
 }
 
 /** "12к2с1" is house 12, building 2, structure 1. Some towns have buildings without a house: "к1234". */

@@ -39,7 +39,14 @@ import { KeepsDragDirective } from '../keeps-drag/keeps-drag-directive';
 import { DEFAULT_CENTER } from '../sale-points';
 import { AddressLineComponent } from './address-line-component';
 import { DeliveryZonesService } from './delivery-zones-service';
-import { addsTo, foundAddress, isAtDefaultCenter, isSameHouse, secondTry, withFlat } from './found-address';
+import {
+  addsTo,
+  foundAddress,
+  isAtDefaultCenter,
+  isSameHouse,
+  secondTry,
+  withOwnFields,
+} from './found-address';
 
 /** The sheet slides in first. */
 const MAP_AFTER_MS = 400;
@@ -136,7 +143,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
   }
 
   protected async findLine(line: string): Promise<void> {
-    this.address.update(withFlat);
+    this.address.update(withOwnFields);
     this.changeAddress(line);
     const lookingUp = this.lookUp(line);
     this.lookingUp = lookingUp;
@@ -153,7 +160,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
       await search; // until then the address is still that of the place before
     } while (search !== this.lookingUp); // a map that was pushed rolls on, and each stop is looked up
     if (this.missed) await this.lookUp(this.missed);
-    this.address.update(withFlat);
+    this.address.update(withOwnFields);
     const line = this.missed ? 'unknown' : this.isLineFound() ? 'pin' : await this.checkLine();
     this.isChecking.set(false);
     if (line === 'other' || this.destroyRef.destroyed) return;
@@ -228,7 +235,7 @@ export class ShopDeliveryAddressMapAddModalComponent {
   private show(place?: FoundPlace): void {
     const found = foundAddress(place);
     this.foundLine = found.address_for_geocode;
-    this.address.update((address) => ({ ...withFlat(address), ...found }));
+    this.address.update((address) => ({ ...withOwnFields(address), ...found }));
   }
 
   private async post(request: DeliveryAddressAddRequest): Promise<void> {

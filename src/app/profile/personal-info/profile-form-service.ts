@@ -100,6 +100,7 @@ export class ProfileFormService {
     const hasCity = this.settings.formCityEnabled || this.habits.keepsHiddenCity;
     return {
       ...info,
+      email: info.email.trim(), // a keyboard adds a blank to what it has suggested
       birthDate: birthday ? dayText(birthday) : info.birthDate,
       cityId: hasCity ? info.cityId : null,
     };
