@@ -162,6 +162,7 @@ test('a guest who comes back to the page again and again leaves no old one in me
 for (const [picture, page, text] of [
   ['#101018', '#ffffff', 'rgb(255, 255, 255)'],
   ['#fff8ee', '#141414', 'rgb(29, 27, 26)'],
+  ['none', '#ffffff', 'rgb(29, 27, 26)'], // clear, as between the beans of a pattern
 ])
   test(`texts can be read on a picture of ${picture} before a page of ${page}`, async ({
     page: app,

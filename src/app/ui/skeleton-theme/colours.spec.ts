@@ -20,3 +20,9 @@ it('finds the colour of most pixels, of two the first to get there', () => {
   ];
   expect(mainColour(new Uint8ClampedArray([red, blue, clear, red].flat()))).toBe('rgb(0,0,255)');
 });
+
+it('takes a dark room for dark, whatever its lamps', () => {
+  const wall = Array.from({ length: 40 }, (_, at) => [20 + at, 10 + at, 5, 255]);
+  const lamp = Array.from({ length: 10 }, () => [255, 255, 255, 255]);
+  expect(isDark(mainColour(new Uint8ClampedArray([...lamp, ...wall].flat())))).toBe(true);
+});

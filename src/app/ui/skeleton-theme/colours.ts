@@ -14,15 +14,19 @@ function channels(colour: string): number[] {
   return rgb ? rgb.slice(1).map(Number) : [0, 0, 0];
 }
 
-/** The colour that most pixels have, alpha aside; of several the one that got there first. */
+/**
+ * The colour that most pixels have, alpha aside; of several the one that got there first. Close shades count as one: the
+ * walls of a dark room have thousands, and its bright window a single one.
+ */
 export function mainColour(pixels: Uint8ClampedArray): string {
   const counts = new Map<number, number>();
   let most = 0;
   let main = 0;
   for (let i = 0; i < pixels.length; i += 4) {
     const colour = (pixels[i] << 16) | (pixels[i + 1] << 8) | pixels[i + 2];
-    const count = (counts.get(colour) ?? 0) + 1;
-    counts.set(colour, count);
+    const shade = colour & 0xc0c0c0;
+    const count = (counts.get(shade) ?? 0) + 1;
+    counts.set(shade, count);
     if (count > most) [most, main] = [count, colour];
   }
   return `rgb(${main >> 16},${(main >> 8) & 255},${main & 255})`;

@@ -29,11 +29,11 @@ export class SkeletonAutoThemeDirective implements OnInit {
   private followMainPage({ backgroundImage, mainPageBackgroundColor }: StyleState): void {
     if (!backgroundImage) this.follow(mainPageBackgroundColor);
     else if (this.app.mainPageBgImage === backgroundImage) this.follow(this.app.mainPageBgImageMainColor);
-    else void this.readPicture(backgroundImage);
+    else void this.readPicture(backgroundImage, mainPageBackgroundColor);
   }
 
   /** Reading every pixel is slow, so the answer is kept for the next skeletons. */
-  private async readPicture(address: string): Promise<void> {
+  private async readPicture(address: string, page = ''): Promise<void> {
     this.app.setMainPageBgImage(address);
     const picture = new Image();
     picture.crossOrigin = 'anonymous'; // else its pixels are closed to the page
@@ -49,6 +49,8 @@ export class SkeletonAutoThemeDirective implements OnInit {
     Object.assign(canvas, { width, height });
     const context = canvas.getContext('2d');
     if (!context) return;
+    context.fillStyle = page || '#fff'; // it shows through where the picture is clear
+    context.fillRect(0, 0, width, height);
     context.drawImage(picture, 0, 0);
     const colour = mainColour(context.getImageData(0, 0, width, height).data);
     this.app.setMainPageBgImageMainColor(colour);
