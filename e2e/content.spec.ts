@@ -49,21 +49,25 @@ for (const place of ['an article', 'the main page'])
     stand,
   }) => {
     const reply = await page.request.post('/api/content-item', { data: { id: 'pasted' } });
-    const { text } = (await reply.json()).item;
+    const { item } = await reply.json();
+    const text = `${item.text}<p><img src="/nowhere.png" width="900" height="900"></p>
+      <img id="banner" src="${stand.origin}/pictures/table-window.svg" style="width: 100%; height: 120px; object-fit: cover">`;
+    await stand.answer('content-item', { patch: { item: { text } } });
     await stand.answer('main-page', { patch: { blocks: [{ type: 'text', text_content: { text } }] } });
     await openApp(page, { at: place === 'an article' ? '#/content/show/pasted' : '' });
 
-    const media = page.locator('.long-text :is(img, iframe, video)');
-    await expect(media).toHaveCount(4);
+    const media = page.locator('.long-text :is(img, iframe, video):visible');
+    await expect(media).toHaveCount(5); // without the lost picture
     for (const one of await media.all()) {
       await one.scrollIntoViewIfNeeded();
       const { x, width } = (await one.boundingBox())!;
       expect(x + width).toBeLessThanOrEqual(390);
     }
-    for (const picture of await page.locator('.long-text img').all()) {
+    for (const picture of await page.locator('.long-text img[alt]:not([alt=""])').all()) {
       const { width, height } = (await picture.boundingBox())!;
       expect(height).toBeCloseTo(width);
     }
+    await expect(page.locator('#banner')).toHaveCSS('height', '120px'); // it is meant to be cut
     const price = page.getByRole('cell', { name: '7 500 ₽' });
     await page.getByRole('cell', { name: '2 500 ₽' }).hover();
     await page.mouse.wheel(900, 0);

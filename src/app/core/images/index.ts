@@ -1,2 +1,3 @@
 export { ImageService } from './image-service';
+export { hideLostPictures } from './lost-pictures';
 export { loadMoreIcons } from './more-icons';

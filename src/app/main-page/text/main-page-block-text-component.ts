@@ -1,10 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, type OnInit } from '@angular/core';
 import fitting from '../../../styles/long-text.css' with { loader: 'text' };
 import { SafeHtmlPipe } from '../../core/html';
+import { hideLostPictures } from '../../core/images';
 import { MetricaIdDirective } from '../../shell/analytics';
 import { StyledBlock } from '../block-frame';
 import { BlockTapService } from '../block-taps';
 import type { TextBlock } from '../data';
+
+/** What an editor leaves of a text that has been taken out. */
+const EMPTY = /^(\s|&nbsp;|<\/?(p|br) ?\/?>)*$/i;
 
 /** HTML of the server in a style scope of its own: neither the page's styles nor its own cross the edge. */
 @Component({
@@ -34,12 +38,14 @@ export class MainPageBlockTextComponent extends StyledBlock<TextBlock> implement
   /** An emptied text leaves no gap. */
   protected readonly content = computed(() => {
     const { text_content } = this.block();
-    return text_content?.text?.trim() ? text_content : undefined;
+    return EMPTY.test(text_content?.text ?? '') ? undefined : text_content;
   });
 
   /** A shadow root of our own: the framework never lets go of those that it makes, with a copy of all styles in each. */
   ngOnInit(): void {
-    this.host.attachShadow({ mode: 'open' }).append(...this.host.childNodes);
+    const root = this.host.attachShadow({ mode: 'open' });
+    hideLostPictures(root);
+    root.append(...this.host.childNodes);
   }
 
   /** A link in the text goes its own way. */

@@ -7,6 +7,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { distinctUntilChanged, filter, firstValueFrom, map, of, switchMap, take, timer } from 'rxjs';
 import { CodeLoader } from '../../core/areas';
+import { hideLostPictures } from '../../core/images';
 import { InlineCssComponent } from '../../core/inline-css';
 import { AppLoadingService } from '../../core/main-page';
 import { iosTransitionAnimation } from '../../core/kit';
@@ -117,7 +118,7 @@ export class RootComponent extends InlineCssComponent {
     void this.initKeyboardSub();
     void this.prepareForOffline();
     this.keepFocus().catch(console.warn);
-    hideLostPictures();
+    hideLostPictures(document);
   }
 
   override inlineCss(): string {
@@ -263,14 +264,6 @@ function takeAwayFirstSign(): void {
 /** Loads all parts of the font while the server answers. Each part that came later would draw all text anew. */
 function fetchFont(): void {
   if ('fonts' in document) document.fonts.load('1em Onest', 'zя₽').catch(console.warn);
-}
-
-/** Where a picture does not come, the ground of its place shows without the browser's sign for it. */
-function hideLostPictures(): void {
-  const mark = ({ target, type }: Event) => {
-    if (target instanceof HTMLImageElement) target.toggleAttribute('data-lost', type === 'error');
-  };
-  for (const outcome of ['error', 'load']) document.addEventListener(outcome, mark, true);
 }
 
 /** The title of the page in sight. Some pages of the stack have an empty one. */
