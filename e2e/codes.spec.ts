@@ -167,6 +167,7 @@ test.describe('on an iPhone with a connection through which nothing gets', () =>
       await expect.poll(starts).toBe(before + 1);
       await page.waitForTimeout(1000);
       await expect(code).toBeInViewport(); // the cashier may be reading it
+      await expect(page.getByRole('heading', { name: 'Соединение восстановлено' })).toBeVisible();
       if (isSilent) await page.getByRole('button', { name: 'Обновить' }).click();
       else await page.clock.fastForward(600_000); // it has expired, and nothing keeps the guest here
       await expect(page.getByRole('button', { name: 'Код', exact: true })).toBeVisible();

@@ -28,11 +28,16 @@ async function comeBack(page: Page): Promise<void> {
 test('the balance is true once the code for the till has closed, and on each page after a pull on another', async ({
   page,
 }) => {
+  await page.clock.install();
   await openApp(page, { as: DEMO_PHONE });
   await expect(balance(page)).toContainText('1240');
   await page.getByRole('button', { name: 'Показать код' }).click();
   const code = page.locator('.code-modal__code-number');
   const first = await code.innerText();
+  await comeBack(page);
+  await page.waitForTimeout(2500);
+  await expect(code, 'the cashier may be typing it').toHaveText(first);
+  await page.clock.fastForward(360_000);
   await comeBack(page);
   await expect(code, 'a code holds for some minutes only').not.toHaveText(first);
   await spend(page, 200);

@@ -14,9 +14,9 @@ describe('OrderCodeService', () => {
     { type: 4, order_code: '1', expired_at },
   ];
   const drawnList = [
-    { kind: 'number', content: '4821' },
-    { kind: 'text', content: '<b>А7</b>' },
-    { kind: 'text', content: '' },
+    { kind: 'number', content: '4821', expired_at },
+    { kind: 'text', content: '<b>А7</b>', expired_at },
+    { kind: 'text', content: '', expired_at },
   ];
   const generateCode = vi.fn();
   const error = vi.fn();
@@ -89,5 +89,25 @@ describe('OrderCodeService', () => {
     expect(error).toHaveBeenCalledWith(failure);
 
     expect(await codes.getCodeHtml(1, 'card')).toEqual([]);
+  });
+
+  it('gives the stored codes after some seconds without an answer, and waits on where there are none', async () => {
+    const clock = holdClock('2026-03-01');
+    const shown: unknown[] = [];
+    const open = () => void codes.getCodeHtml(1).then((drawn) => shown.push(drawn));
+    let answer!: (reply: object) => void;
+    generateCode.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    open();
+    await clock.pass(20_000);
+    expect(shown).toEqual([]);
+    answer({ list });
+    await clock.pass(10);
+    expect(shown).toEqual([drawnList]);
+
+    generateCode.mockReturnValue(new Promise(() => undefined));
+    open();
+    await clock.pass(5000);
+    expect(shown).toEqual([drawnList, drawnList]);
+    expect(error).not.toHaveBeenCalled();
   });
 });

@@ -12,14 +12,18 @@ export const loadCodePictures = () => import('./code-pictures');
 export interface DrawnCode {
   kind: 'number' | 'text' | 'picture';
   content: string;
+  /** The server tells it for the codes of a list only. */
+  expired_at?: string;
 }
 
-type Code = Pick<OrderCodeTemplate, 'type' | 'order_code'>;
+type Code = Pick<OrderCodeTemplate, 'type' | 'order_code'> & Partial<Pick<OrderCodeTemplate, 'expired_at'>>;
 
 const BARCODE = 2;
 const QR_CODE = 3;
 const STORED_CODES = 'codeTemplateHtml';
-const FRESH_MS = 300_000;
+const PATIENCE_MS = 4000;
+/** A code serves for so long, if it has not expired before. After that it may have been used. */
+export const FRESH_MS = 300_000;
 
 /** The codes that the guest shows at the till, as a buyer or to pay with a saved card. */
 @Injectable({ providedIn: 'root' })
@@ -33,19 +37,29 @@ export class OrderCodeService {
 
   /**
    * Asks for fresh codes: with a card's id for those that pay with the card, else for the common ones. When the server
-   * is out of reach, the stored common codes serve. A failure is shown to the guest while the asking screen is there.
+   * is slow or out of reach, the stored common codes serve. A failure is shown to the guest while the asking screen is
+   * there.
    */
   async getCodeHtml(type: number, cardId?: string, screen?: DestroyRef): Promise<DrawnCode[]> {
     let codes: Code[];
     try {
-      codes = await this.requestCodes(type, cardId);
+      codes = await (cardId ? this.requestCodes(type, cardId) : this.commonCodesInTime(type));
       if (!codes.length) throw new Error('No code came');
     } catch (error) {
       console.error(error);
       if (!screen?.destroyed) void this.alerts.error(error); // not awaited: stored codes may be shown meanwhile
       codes = !cardId && isOutOfReach(error) ? await this.getStoredCodes() : [];
     }
-    return Promise.all(codes.map((code) => this.getCodeHtmlByType(code.type, code.order_code)));
+    return this.draw(codes);
+  }
+
+  draw(codes: Code[]): Promise<DrawnCode[]> {
+    return Promise.all(
+      codes.map(async ({ type, order_code, expired_at }) => ({
+        ...(await this.getCodeHtmlByType(type, order_code)),
+        expired_at,
+      })),
+    );
   }
 
   /** 1 is plain text, 2 an EAN-13 barcode, 3 a QR code; other types are empty. */
@@ -82,6 +96,16 @@ export class OrderCodeService {
     await this.requestCodes(this.settings.common_code_type).catch(console.error);
   }
 
+  /** The guest stands at the till, and a silent line would keep them waiting for half a minute. */
+  private commonCodesInTime(type: number): Promise<Code[]> {
+    const fresh = this.requestCodes(type);
+    const stored = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS)).then(async () => {
+      const codes = await this.getStoredCodes();
+      return codes.length ? codes : fresh;
+    });
+    return Promise.race([fresh, stored]);
+  }
+
   private async requestCodes(type: number, cardId?: string): Promise<Code[]> {
     const request = cardId ? { card_payment: true, card_id: cardId } : { card_payment: false };
     const { list, order_code = '' } = await this.api.generateCode(request, true);
@@ -94,7 +118,7 @@ export class OrderCodeService {
   }
 }
 
-export function stillWorks({ expired_at }: Pick<OrderCodeTemplate, 'expired_at'>): boolean {
+export function stillWorks({ expired_at }: Pick<DrawnCode, 'expired_at'>): boolean {
   return Number(readServerDate(expired_at)) > Date.now();
 }
 

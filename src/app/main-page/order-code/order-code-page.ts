@@ -13,7 +13,7 @@ import {
 import { SafeHtmlPipe } from '../../core/html';
 import { LookAgain, lookAgain } from '../../core/look-again';
 import { injectSheet, ModalCtrlService } from '../../core/modals';
-import { type DrawnCode, OrderCodeService } from '../../core/payment-code';
+import { type DrawnCode, FRESH_MS, OrderCodeService, stillWorks } from '../../core/payment-code';
 import { Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { AcquiringCardsStateService, PaymentCard } from '../../order/cards';
@@ -55,7 +55,7 @@ export class OrderCodePage implements OnInit {
   protected readonly selectedCardId = computed(() =>
     this.cardPaymentSelected() ? this.paymentCard.idAtTill() : null,
   );
-  private readonly drawn = signal<{ cardId: string | null; codes: DrawnCode[] }>({ cardId: null, codes: [] });
+  private readonly drawn = signal({ cardId: null as string | null, codes: [] as DrawnCode[], at: 0 });
   /** Once another card is chosen, nobody can pay with the one before. */
   protected readonly codeTemplateHtml = computed(() =>
     this.drawn().cardId === this.selectedCardId() ? this.drawn().codes : [],
@@ -64,7 +64,7 @@ export class OrderCodePage implements OnInit {
   protected readonly isLoading = signal(false);
 
   constructor() {
-    lookAgain(() => this.isLoading() || this.renewCode());
+    lookAgain(() => this.isLoading() || this.isFresh() || this.renewCode());
     const again = inject(LookAgain);
     this.destroyRef.onDestroy(() => void again.afresh().catch(console.warn)); // the till may have booked points
   }
@@ -105,9 +105,16 @@ export class OrderCodePage implements OnInit {
   }
 
   private async orderCodeHtml(): Promise<void> {
-    this.drawn.set({ cardId: this.selectedCardId(), codes: [] });
+    this.drawn.set({ cardId: this.selectedCardId(), codes: [], at: 0 });
     this.isLoading.set(true);
     if (await this.renewCode()) this.isLoading.set(false);
+  }
+
+  /** The cashier may be reading it, or typing its digits: it does not change in the guest's hand. */
+  private isFresh(): boolean {
+    const codes = this.codeTemplateHtml();
+    const isYoung = codes.length > 0 && Date.now() - this.drawn().at < FRESH_MS;
+    return isYoung && codes.every((code) => !code.expired_at || stillWorks(code));
   }
 
   /** The code in sight stays until its successor is there. False when another was asked for meanwhile. */
@@ -119,7 +126,7 @@ export class OrderCodePage implements OnInit {
     const codes = await this.orderCodes.getCodeHtml(type, cardId ?? undefined, this.destroyRef);
     if (!isLatest()) return false;
     if (codes.length) {
-      this.drawn.set({ cardId, codes });
+      this.drawn.set({ cardId, codes, at: Date.now() });
       this.codeTemplateHtmlLoaded.set(true);
     }
     return true;

@@ -23,14 +23,11 @@ import { NavService } from '../../core/navigation';
 import { NetworkStateService } from '../../core/network';
 import { type DrawnCode, OrderCodeService, stillWorks } from '../../core/payment-code';
 import { NetworkStatus } from '../../core/platform';
-import type { OrderCodeTemplate } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { LeftMenuService } from '../menus/left-menu-service';
 import { StartQuestion } from '../start/start-question';
 
 const EACH_SECOND_MS = 1000;
-
-type ShownCode = DrawnCode & Pick<OrderCodeTemplate, 'expired_at'>;
 
 /**
  * The page for a guest without a connection. It shows the codes that still work at the till, and the way back into the
@@ -44,7 +41,7 @@ type ShownCode = DrawnCode & Pick<OrderCodeTemplate, 'expired_at'>;
     <ion-content>
       <main>
         <span class="sign"><ion-icon [icon]="wifiIcon" aria-hidden="true" /></span>
-        <h1>{{ 'offlinePage.title' | var_text }}</h1>
+        <h1>{{ (mayStartGoOn() ? 'offlinePage.titleOnline' : 'offlinePage.title') | var_text }}</h1>
         <button class="button main" type="button" (click)="refreshConnectionInfo()">
           {{ 'global.refreshLabel' | var_text }}
         </button>
@@ -80,12 +77,12 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
 
   protected readonly wifiIcon = wifiOutline;
   /** Missing until they are drawn. */
-  readonly codeTemplateHtml = signal<ShownCode[] | undefined>(undefined);
+  readonly codeTemplateHtml = signal<DrawnCode[] | undefined>(undefined);
   /** True when the connection has been back at least once: a reload is worth trying then, even if it has gone again. */
   hasNetworkConnection = false;
   private readonly status = toSignal(this.network.networkStatus());
   /** The start has had its answer behind this page. It needs no reload, which would ask a poor line once more. */
-  private readonly mayStartGoOn = computed(
+  protected readonly mayStartGoOn = computed(
     () => this.start.isHeld() && this.status() !== NetworkStatus.Error,
   );
 
@@ -133,12 +130,7 @@ export class OfflinePageComponent implements OnInit, ViewWillEnter, ViewWillLeav
   }
 
   private async loadCode(): Promise<void> {
-    const codes = await this.orderCodes.getStoredCodes();
-    const draw = async ({ type, order_code, expired_at }: OrderCodeTemplate) => ({
-      ...(await this.orderCodes.getCodeHtmlByType(type, order_code)),
-      expired_at,
-    });
-    this.codeTemplateHtml.set(await Promise.all(codes.map(draw)));
+    this.codeTemplateHtml.set(await this.orderCodes.draw(await this.orderCodes.getStoredCodes()));
   }
 
   private dropExpired(): void {
