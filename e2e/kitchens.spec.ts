@@ -81,6 +81,7 @@ test('each of two brands has its own café for take-away, which is asked for onc
   await enter(page, 'Лавка');
   await choosePlace(page, 'Самовывоз', 'Выбрать адрес самовывоза', 'Лавка на Татарстане');
   expect(await order(page, stand)).toEqual(['pantry', 'pantry-tatarstan']);
+  await expect(page).toHaveURL(/#\/main$/);
   await page.reload();
   await enter(page, 'Лавка');
   expect(await order(page, stand)).toEqual(['pantry', 'pantry-tatarstan']);

@@ -36,8 +36,8 @@ export class AcquiringCardsStateService extends BaseStateService<AcquiringCardsS
   }
 
   /**
-   * When the load fails, the buyer is told unless `isQuiet`, and this fails too. The list on the device serves only without a network:
-   * it may still have a card that was deleted, and lack one that was saved with the last payment.
+   * When the load fails, the buyer is told unless `isQuiet`, and this fails too. The list on the device serves only
+   * without a network: it may still have a card that was deleted, and lack one that was saved with the last payment.
    */
   fetchCards(force: boolean, destroyRef: DestroyRef, isQuiet = false): Promise<void> {
     return this.runObservable({

@@ -138,14 +138,15 @@ it('begins the next order afresh when the last one was given up before the app w
 });
 
 it.each([
-  ['the buyer', '79000000000', 'Анна'],
-  ['somebody else', '79161234567', ''],
-])('an order for %s leaves the next one to the buyer', async (_case, phone, name) => {
+  ['the buyer keeps their name', '79000000000', 'Анна', 'Анна'],
+  ['the buyer keeps their other number', '79161234567', 'Анна', 'Анна'],
+  ['the buyer takes the place of somebody else', '79161234567', 'Зоя', ''],
+])('after an order, %s', async (_case, phone, who, name) => {
   const { get } = await startOrderEngine();
   const person = get(OrderParamsUserInfoStateService);
-  person.setName('Анна');
+  person.setName(who);
   person.setPhone(phone);
-  get(CartStateService).setCalcedCart({ buyer_phone: '79000000000' });
+  get(CartStateService).setCalcedCart({ buyer_phone: '79000000000', buyer_name: 'Анна' });
   get(CartStore).clear(true);
   expect([person.getName(), person.getPhone()]).toEqual([name, name && phone]);
 });

@@ -115,15 +115,16 @@ export class CartStore {
   /**
    * The parameters after an order that had `sent`. Those that the guest has changed since are for the next one. So are time
    * and card if `hasMore`: the order page shows them for what is left in the cart. Whoever has ordered for somebody else,
-   * with another phone number, orders for themselves again.
+   * with another name and number, orders for themselves again.
    */
   paramsAfter(sent: Partial<CartParams> = this.cartParams, hasMore = false): CartParams {
     const now = this.cartParams;
     const { timeWish, acquiringCardId } = now;
     const isSpent = (key: keyof CartParams) => JSON.stringify(now[key]) === JSON.stringify(sent[key]);
     const spent = Object.entries(FRESH).filter(([key]) => isSpent(key as keyof CartParams));
-    const { buyer_phone } = this.cartState.calcedCart;
-    const wasForOther = !!buyer_phone && buyer_phone !== now.phone && isSpent('phone');
+    const { buyer_name, buyer_phone } = this.cartState.calcedCart;
+    const isOther = !!buyer_phone && buyer_phone !== now.phone && buyer_name !== now.name;
+    const wasForOther = isOther && isSpent('phone');
     const others = hasMore ? { timeWish, acquiringCardId } : wasForOther && NOBODY;
     return { ...now, ...Object.fromEntries(spent), ...others };
   }
