@@ -8,7 +8,7 @@ import { ShopDeliveryAddressAddModalComponent } from './shop-delivery-address-ad
 import { searchStreet } from './typed-address';
 
 const ADD = 'shop-shipping-address-add';
-const TVERSKAYA = { city: 'москва', street: 'ТВЕРСКАЯ', house: '7' };
+const TVERSKAYA = { city: 'москва', street: 'ТВЕРСКАЯ ', house: '7' };
 
 beforeEach(() => localStorage.clear());
 

@@ -1,9 +1,9 @@
 import type { DeliveryAddressAddRequest, IikoPlace } from '../../core/server';
 import { plainName } from '../../core/search';
 
-/** "тверская" and "ТВЕРСКАЯ" are one street to the restaurant. A half-filled address stays as it is typed. */
+/** "тверская " and "ТВЕРСКАЯ" are one street to the restaurant. A half-filled address stays as it is typed. */
 export function capitalised(address: DeliveryAddressAddRequest): DeliveryAddressAddRequest {
-  const { city, street } = address;
+  const [city, street] = [address.city, address.street].map((name) => name.trim());
   const written = (name: string) => name[0].toUpperCase() + name.slice(1).toLowerCase();
   return city && street ? { ...address, city: written(city), street: written(street) } : address;
 }
