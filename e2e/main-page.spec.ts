@@ -142,7 +142,7 @@ test('a first page that fails says sorry; a failed pull says why, and takes noth
 test('a guest who comes back to the page again and again leaves no old one in memory', async ({ page }) => {
   const text = page.locator('main-page-block-text');
   const visit = async () => {
-    await page.evaluate(() => (location.hash = '#/promocode'));
+    await page.evaluate(() => (location.hash = '#/content/list/journal'));
     await expect(text).toHaveCount(0);
     await page.evaluate(() => (location.hash = '#/main'));
     await text.getByText('Позовите друга').waitFor(); // the last block
