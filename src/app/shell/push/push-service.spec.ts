@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ToastControllerService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
+import { LookAgain } from '../../core/look-again';
 import { MessagesService } from '../../core/messages';
 import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
@@ -57,6 +58,7 @@ describe('push notifications', () => {
         { provide: VersionCheck, useValue: { isOutdated: () => isOutdated } },
         { provide: AuthService, useValue: { suggestLoginIfUnlogged: phone.note('login', isLogged) } },
         { provide: ApiService, useValue: { addPushDevice: phone.note('device') } },
+        { provide: LookAgain, useValue: { afresh: phone.note('look again') } },
         { provide: MessagesService, useValue: { setUnreadMessages: phone.note('count') } },
         { provide: ToastControllerService, useValue: { showPushToast: phone.note('toast', toastClosedBy) } },
         {
@@ -118,15 +120,18 @@ describe('push notifications', () => {
     ['opens the messages from the toast', 'info', false, [['login'], [...MESSAGES, {}]]],
     ['leaves the messages alone when the toast goes by itself', 'timeout', false, []],
     ['has the open messages load anew', 'info', true, [['load anew', {}]]],
-  ])('counts and announces a notification, and %s', async (_, toastClosedBy, isOpen, opened) => {
-    const service = await start({ toastClosedBy, isAndroid: false });
-    service.isMessageComponentOpened = isOpen;
-    service.openedAgain$.subscribe((properties) => phone.calls.push(['load anew', properties]));
-    phone.calls.length = 0;
-    phone.listeners['pushNotificationReceived']();
-    await settle();
-    expect(phone.calls).toEqual([['clear tray'], ['count'], ['toast'], ...opened]);
-  });
+  ])(
+    'has the screen in sight read anew, announces a notification, and %s',
+    async (_, toastClosedBy, isOpen, opened) => {
+      const service = await start({ toastClosedBy, isAndroid: false });
+      service.isMessageComponentOpened = isOpen;
+      service.openedAgain$.subscribe((properties) => phone.calls.push(['load anew', properties]));
+      phone.calls.length = 0;
+      phone.listeners['pushNotificationReceived']();
+      await settle();
+      expect(phone.calls).toEqual([['clear tray'], ['look again'], ['toast'], ...opened]);
+    },
+  );
 
   it.each([
     ['a buyer', true, [[...MESSAGES, { fromPush: true }]]],

@@ -4,6 +4,7 @@ import { PushNotifications } from '@capacitor/push-notifications';
 import { Subject } from 'rxjs';
 import { ToastControllerService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
+import { LookAgain } from '../../core/look-again';
 import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
 import { ApiService } from '../../core/server';
@@ -27,6 +28,7 @@ export class PushService extends InitializableService {
   private readonly api = inject(ApiService);
   private readonly auth = inject(AuthService);
   private readonly messages = inject(MessagesService);
+  private readonly again = inject(LookAgain);
   private readonly toasts = inject(ToastControllerService);
   private readonly modals = inject(ModalCtrlService);
   private readonly version = inject(VersionCheck);
@@ -85,10 +87,10 @@ export class PushService extends InitializableService {
     });
   }
 
-  /** A notification came while the app is open. */
+  /** A notification came while the app is open. It may tell of an order or of bonuses that are in sight. */
   private async onReceived(): Promise<void> {
     void this.notifications.removeAllDeliveredNotifications();
-    void this.messages.setUnreadMessages();
+    this.again.afresh().catch(console.warn);
     const closedBy = await this.toasts.showPushToast();
     if (closedBy === 'info') void this.openMessages();
   }
