@@ -121,7 +121,7 @@ export class ProfileSectionsService extends BaseStateService<SectionsState> {
   /** The same behind the list in sight. The form stays: it may hold what was not saved yet. */
   async refresh(): Promise<void> {
     if (this.content() !== 'ready') await this.reload();
-    else if (this.chosen() !== ProfileTab.INFO) await this.fetch(this.chosen(), true).catch(console.warn);
+    else if (this.chosen() !== ProfileTab.INFO) await this.fetch(this.chosen(), true);
   }
 
   /** Whether the address is gone. Answers also when the page is left meanwhile: the order may be going there. */
