@@ -43,15 +43,18 @@ test('the balance is true once the code for the till has closed, and on each pag
   await spend(page, 200);
   await closeSheet(page);
   await expect(balance(page)).toContainText('1040');
+  await spend(page, 100); // many a till books only when the bill is paid
+  await comeBack(page);
+  await expect(balance(page)).toContainText('940');
 
   await page.evaluate(() => (location.hash = '#/profile/view'));
   const tile = page.getByRole('button', { name: /^Бонусы/ });
-  await expect(tile).toHaveText(/1040/);
+  await expect(tile).toHaveText(/940/);
   await spend(page, 100);
   await pull(page);
-  await expect(tile).toHaveText(/940/);
+  await expect(tile).toHaveText(/840/);
   await page.evaluate(() => history.back());
-  await expect(balance(page)).toContainText('940');
+  await expect(balance(page)).toContainText('840');
 });
 
 test('whoever waits for an order sees how far it is after each return and pull, and loses nothing by a failure', async ({

@@ -19,7 +19,7 @@ interface Seen {
 
 /**
  * Says when a screen reads anew what it shows, because the till, the kitchen or another phone may have changed it: the
- * guest comes back to the app or to the page, pulls it, or has shown the code at the till.
+ * guest comes back to the app or to the page, pulls it, or has shown the code at the till, or a notification comes.
  */
 @Injectable({ providedIn: 'root' })
 export class LookAgain {

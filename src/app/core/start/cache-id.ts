@@ -26,6 +26,15 @@ const OF_MENUS: readonly string[] = [
 ];
 export const isOfMenus = (cacheId: string): boolean => OF_MENUS.includes(cacheId);
 
+/** The till changes them. */
+const OF_TILL: readonly string[] = [
+  CacheId.MAIN_PAGE,
+  CacheId.MAIN_PAGE_PROFILE,
+  CacheId.USER_STATUS_LIST,
+  CacheId.BUYER_INFO,
+];
+export const isOfTill = (cacheId: string): boolean => OF_TILL.includes(cacheId);
+
 const QUESTION = '?';
 
 /** Under this a reply is kept. */

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { CacheId, cacheIdOf, isOfMenus } from './cache-id';
+import { CacheId, cacheIdOf, isOfMenus, isOfTill } from './cache-id';
 import { Latest } from './latest';
 
 export interface MemoryCacheEntry {
@@ -15,6 +15,9 @@ const SURVIVE_CITY_CHANGE: readonly string[] = [
   CacheId.ACQUIRING_CARDS,
 ];
 
+/** A till scans the guest's code first, and books when the bill is paid. */
+const TILL_BOOKS_MS = 15 * 60_000;
+
 /** The one memory cache of replies, shared by every page store. */
 @Injectable({ providedIn: 'root' })
 export class CacheStateService {
@@ -23,6 +26,7 @@ export class CacheStateService {
   /** By id: the order in which replies were asked for. */
   private readonly lines = new Map<string, Latest>();
   private clearings = 0;
+  private tillBooksUntil = 0;
 
   /** Changes when the whole cache is emptied. A reply that was asked for before that belongs to another buyer. */
   get generation(): number {
@@ -37,6 +41,7 @@ export class CacheStateService {
   setCache(entry: { cacheId?: string; response: unknown; timeCacheSeconds?: number }): void {
     const { cacheId, response, timeCacheSeconds } = entry;
     if (!cacheId || !timeCacheSeconds) return;
+    if (isOfTill(cacheIdOf(cacheId)) && Date.now() < this.tillBooksUntil) return;
     clearTimeout(this.entries.get(cacheId)?.timeout);
     const lifetime = timeCacheSeconds * 1000;
     this.entries.set(cacheId, {
@@ -78,14 +83,15 @@ export class CacheStateService {
     this.deleteWhere(isOfMenus);
   }
 
-  /** Whatever is kept may be old. */
+  /** Whatever is kept may be old. What the till changes may soon be old again, so it is not kept until then. */
   forgetAll(): void {
+    this.tillBooksUntil = Date.now() + TILL_BOOKS_MS;
     this.deleteWhere(() => true);
   }
 
   clearAll(): void {
     this.clearings++;
-    this.forgetAll();
+    this.deleteWhere(() => true);
   }
 
   /** The replies to all its questions. */
