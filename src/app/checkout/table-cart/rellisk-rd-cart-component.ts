@@ -20,6 +20,9 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
           @if (!utils.isActive(item)) {
             <span class="small refusal">{{ utils.getErrorMessage(item) }}</span>
           }
+          @if (utils.getModifiers(item); as chosen) {
+            <span class="small second">{{ chosen }}</span>
+          }
         </span>
         <app-rellisk-price
           [price]="item.sum"
