@@ -174,6 +174,10 @@ test("whoever goes on tapping the cart's button gets to read the order before it
   }
   await page.clock.runFor(1000);
   expect(await stand.calls('shop-place-order')).toHaveLength(0);
+  await expect(async () => {
+    await page.clock.runFor(1000);
+    await expect(order(page)).toBeEnabled({ timeout: 100 }); // on a slow line the sum comes later
+  }).toPass();
   await tap();
   await page.clock.resume();
   await expect(orderResult(page)).toBeVisible();
