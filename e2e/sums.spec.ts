@@ -47,6 +47,36 @@ test('a saved card pays no other sum than the one in sight', async ({ page, stan
   expect(await stand.bodies('shop-place-order')).toMatchObject([{ card_id: expect.any(String) }]);
 });
 
+test('a question about an order of another tab may stand open while a price changes', async ({
+  page,
+  stand,
+  context,
+}) => {
+  await openWithCart(page, { syrniki: 1 }, AT_ORDER);
+  await expect(placeOrder(page)).toBeEnabled();
+  const other = await context.newPage();
+  await other.clock.setFixedTime(NOON);
+  await other.goto(page.url());
+  await expect(placeOrder(other)).toBeEnabled();
+
+  await page.bringToFront();
+  const calculated = (await stand.calls('shop-calc-cart')).length;
+  await stand.answer('shop-calc-cart', { delay: 10_000, times: 1 });
+  await placeOrder(page).click();
+  await expect.poll(async () => (await stand.calls('shop-calc-cart')).length).toBe(calculated + 1);
+  await other.bringToFront();
+  await stand.answer('shop-place-order', { lose: true, times: 1 });
+  await placeOrder(other).click();
+  await other.locator('ion-alert', { hasText: 'Заказ мог быть принят' }).waitFor();
+
+  await page.bringToFront();
+  await page.locator('ion-alert', { hasText: 'Заказ мог быть принят' }).waitFor();
+  await today(stand, { syrniki: { price: 600 } });
+  await answerAlert(page, 'Заказ мог быть принят', 'Заказать ещё раз');
+  await answerAlert(page, 'к оплате 600 ₽');
+  expect(await stand.calls('shop-place-order')).toHaveLength(1);
+});
+
 test('at a table the sum holds until the guest has confirmed the order', async ({ page, stand }) => {
   await openApp(page, { at: '?qr-url-desk=table-7', as: DEMO_PHONE });
   await page.getByRole('button', { name: 'Десерты', exact: true }).click();

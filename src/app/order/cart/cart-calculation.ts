@@ -146,7 +146,7 @@ export class CartCalculation {
   /** Ends when the sum on show is that of the order as it is now. Fails when the server does not tell it. */
   async settle(): Promise<void> {
     do await this.remoteCalcCart();
-    while (this.cartState.loading); // something has changed meanwhile
+    while (this.cartState.loading && this.auth.isLogged()); // something has changed meanwhile
     if (this.question.failure) throw this.question.failure;
   }
 

@@ -54,7 +54,8 @@ export class OrderChecks {
       // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs. Or
       // another check has just told that the chosen time can't be had.
       if (this.shown !== confirmed) return false;
-    } while (this.hasNewsOf(last));
+      // Another tab may have ordered meanwhile. While the guest is asked about that, prices may change again.
+    } while (this.unanswered.isOpen || this.hasNewsOf(last));
     return true;
   }
 
@@ -98,8 +99,7 @@ export class OrderChecks {
     // The page, or the question, may have stood open for hours.
     const canHave = await this.toasts.showWhile(this.cartStore.updateOrderTime(true), CHECKING);
     if (!canHave || this.cartStore.isTimeMissing || !(await this.costsStill(toPay))) return false;
-    // All this may have taken so long that the guest has ordered in another tab.
-    return !(await this.hasChangedElsewhere()) && (await this.unanswered.maySendAnother());
+    return !(await this.hasChangedElsewhere());
   }
 
   /** Prices, promotions and charges change. The guest reads the new sum before they order. */
@@ -112,15 +112,16 @@ export class OrderChecks {
     }
     const now = unitsOf(this.orderCart.products);
     if (Object.keys(before).some((id) => !(id in now))) return false; // the guest has been told of it
-    const { canOrder = true, paymentAmount } = this.cartState.calcedCart;
+    const { canOrder = true, errorMessages, paymentAmount, writeOffBonus } = this.cartState.calcedCart;
     const isSame = this.toPay === toPay;
     const isSoldOut = Object.values(this.orderCart.products).some(
       ({ product }) => product.is_active === false,
     );
-    if (isSame && canOrder && !isSoldOut) return true;
+    if (isSame && canOrder && !errorMessages?.length && !isSoldOut) return true;
+    const sum = `${paymentAmount} ${this.texts.getVariable('global.currencySign')}`;
     const text = isSame
       ? 'Такой заказ уже не оформить. Посмотрите, что изменилось.'
-      : `Теперь к оплате ${paymentAmount} ${this.texts.getVariable('global.currencySign')}. Проверьте заказ и оформите его ещё раз.`;
+      : `Теперь к оплате ${sum}${writeOffBonus ? ` и ещё ${writeOffBonus} бонусами` : ''}. Проверьте заказ и оформите его ещё раз.`;
     this.cartState.setLoadingOrder(false);
     await this.alerts.alert('', text);
     return false;
