@@ -304,20 +304,25 @@ test('a guest at a table orders twice, sees the bill, and is let go once the wai
   expect([(await booked(page)).length, (await stand.calls('register-table')).length]).toEqual([1, 2]);
 });
 
-test('the table menu of rellisk asks what goes into a dish, and the cart names it', async ({ page }) => {
+test('the table menu of rellisk asks what goes into a dish, adds one more like it, and the cart names it', async ({
+  page,
+}) => {
   await openApp(page, { at: '?brand=rellisk&qr-url-desk=table-7', as: DEMO_PHONE });
   await button(page, 'Завтраки').click();
   await button(page, 'Добавить в корзину: Доброе утро').click();
   await expect(page.getByRole('button', { name: 'Добавить в корзину за 540 ₽' })).toBeDisabled();
   await closeSheet(page);
 
+  const cappuccino = button(page, 'Добавить в корзину: Капучино на двойном эспрессо');
   await page.evaluate(() => (location.hash = '#/shop/product-list/coffee'));
-  await button(page, 'Добавить в корзину: Капучино на двойном эспрессо').click();
+  await cappuccino.click();
   await page.getByRole('radio', { name: 'Овсяное' }).click();
   await button(page, 'В корзину за 350 ₽').click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
+  await cappuccino.click();
+  await page.locator('ion-popover', { hasText: 'Капучино' }).getByRole('button').first().click();
   await page.evaluate(() => (location.hash = '#/shop/cart'));
-  await expect(page.locator('app-rellisk-rd-cart .row')).toContainText(/Овсяное.*350 ₽\s*1/s);
+  await expect(page.locator('app-rellisk-rd-cart .row')).toContainText(/Овсяное.*700 ₽\s*2/s);
 });
 
 test.describe('on a phone', () => {

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { LibraryFunctionService } from '../../core/product';
 import { ProductGate } from '../gate';
 import { PopoverCtrlService, RegDeskPopoverTemplateAddToCartComponent } from '../popovers';
+import { ShopCartService } from '../shop-cart';
 import { RelliskRdProductListComponent, type TableMenuRow } from './rellisk-rd-product-list-component';
 
 /** The products of a category for a guest at a table. Only the brand rellisk has such a menu. */
@@ -21,6 +22,7 @@ export class RegisteredDeskProductListComponent {
   /** Shows the sheet of a product with something to choose. */
   readonly choose = input.required<(row: TableMenuRow) => Promise<void>>();
 
+  private readonly cart = inject(ShopCartService);
   private readonly products = inject(LibraryFunctionService);
   private readonly gate = inject(ProductGate);
   private readonly popovers = inject(PopoverCtrlService);
@@ -31,7 +33,8 @@ export class RegisteredDeskProductListComponent {
     this.isAdding = true;
     try {
       const hasChoices = this.products.checkModifiers(row) || this.products.checkKit(row);
-      if (hasChoices) return await this.choose()(row);
+      // One more is like those in the cart, as with the plus of other menus: the sheet would only show them again.
+      if (hasChoices && !this.cart.countProduct(row.product.id)) return await this.choose()(row);
       if (!(await this.gate.put({ product: row.product }))) return;
       const productName = row.product.name;
       await this.popovers.createPopover(RegDeskPopoverTemplateAddToCartComponent, { productName });
