@@ -24,6 +24,7 @@ it.each([
   ['“back” does not open in a city without its brand', 'samara', null, 0, '/main', [], null],
   ['a link brings its brand', 'kazan', 'pizza', 0, true, ['sushi'], 'sushi'],
   ['a link asks about a cart of another brand', 'kazan', 'pizza', 1, true, ['sushi'], 'sushi'],
+  ['a link does not lead when the menus are lost', 'kazan', 'pizza', 1, '/main', [], 'pizza'],
 ])('a category to which %s', async (way, city, brand, units, answer, asked, brandAfter) => {
   const askedFor: unknown[] = [];
   const { get, cart } = await startOrderEngine({
@@ -31,7 +32,9 @@ it.each([
     answer: 'new',
     replies: {
       'product-list-no-auth-hierarchical': ({ body }) =>
-        MENUS[(body as { product_showcase_id: string }).product_showcase_id],
+        way.endsWith('lost')
+          ? { success: false }
+          : MENUS[(body as { product_showcase_id: string }).product_showcase_id],
     },
     sheets: {
       OrderParamsModal: () => {

@@ -24,6 +24,7 @@ export const shopGuard: CanActivateFn = async ({ paramMap, queryParamMap }) => {
   const categoryId = paramMap.get('categoryId');
   const isLink = !named && !!categoryId && !!shop.is_brands_enabled && !inject(OrderStateService).table;
   const menu = isLink ? await menus.findByCategory(categoryId) : named;
+  if (isLink && menu === null) return declined; // a menu was lost, which the guest has been told
   const brandId = shop.is_brands_enabled && shop.getBrandIdByShowCaseId(menu ?? '');
   const otherBrand = () => brandId !== String(place.brandId) && brandId;
   const next = otherBrand();
