@@ -58,9 +58,11 @@ it('counts the steps of the whole cart', () => {
   expect(cartOf(...items).count).toBe(9);
 });
 
-it('keeps one service item, and a promotion beside the bought product with the latest quantity', () => {
+it('replaces a charge by the next one, but keeps all that the server asks for, and a promotion beside the bought product with the latest quantity', () => {
   const service = (id: string) => ({ product: tea({ id, type: 3 }) });
   expect(Object.keys(cartOf(service('courier'), service('drone')).products)).toEqual(['drone']);
+  const priced = ['courier', 'box'].map((id) => ({ ...service(id), fromCart: true }));
+  expect(Object.keys(cartOf(...priced).products)).toEqual(['courier', 'box']);
   const promo = tea({ is_promotional: true });
   const { products } = cartOf({ product: tea() }, { product: promo, count: 2 }, { product: promo, count: 1 });
   expect([products['tea'].count, products['teapromo'].count]).toEqual([1, 1]);

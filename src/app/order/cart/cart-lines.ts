@@ -19,7 +19,7 @@ export function addUnits(products: CartProducts, items: AddCartItem[]): CartProd
   let lines = { ...products };
   for (const item of items) {
     const key = cartKeyOf(item.product);
-    lines = withoutOtherServices(lines, item.product);
+    if (!item.fromCart) lines = withoutOtherServices(lines, item.product);
     // A promotional product replaces its line; others are added to theirs.
     lines[key] = withUnits((!item.product.is_promotional && lines[key]) || NEW_LINE, item);
   }
@@ -105,7 +105,7 @@ function lessen(item: CartFeature, units: number, least: number): CartFeature {
   return { ...item, count: left < least || left < 0 ? 0 : left };
 }
 
-/** The cart has at most one service item: a new one replaces the others. */
+/** A new charge replaces the others. Only the server may ask for several. */
 function withoutOtherServices(products: CartProducts, { type }: CartProductRecord): CartProducts {
   if (type !== SERVICE_ITEM) return products;
   return Object.fromEntries(
