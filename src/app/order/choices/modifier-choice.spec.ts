@@ -1,6 +1,7 @@
 import type { ProductModifier, ProductModifierGroup } from '../../core/server';
 import {
   groupControls,
+  missingChoice,
   type ModifierControl,
   singleControls,
   startChoice,
@@ -115,4 +116,15 @@ describe('a group of several', () => {
       expect(group({ maxAmount: 5, childRestrictions, modifiers })).toEqual([expected]);
     },
   );
+});
+
+it.each<[string, Partial<ProductModifierGroup>, number | undefined]>([
+  ['two of two to three', { minAmount: 2, maxAmount: 3 }, 2],
+  ['nothing where nothing has to be', { maxAmount: 3 }, undefined],
+  ['no more than there are', { minAmount: 5, maxAmount: 9, childRestrictions: true }, 3],
+  ['no more than the group takes', { minAmount: 3, maxAmount: 2 }, 2],
+  ['nothing of a group without members', { minAmount: 2, maxAmount: 2, modifiers: [] }, undefined],
+])('a dish without a choice lacks %s', (_case, more, count) => {
+  const offered = offeredModifiers({ modifiers: { groups: [{ id: 'g', modifiers: ABC, ...more }] } });
+  expect(missingChoice(offered, {})?.count).toBe(count);
 });

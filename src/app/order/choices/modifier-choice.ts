@@ -1,4 +1,4 @@
-import type { CartKitGroup } from '../../core/order-records';
+import type { CartKitGroup, CartModifiers } from '../../core/order-records';
 import {
   checkRangeValue,
   type OfferedGroup,
@@ -87,6 +87,18 @@ export function groupControls(group: OfferedGroup, quantities: Quantities): Modi
     canAdd: control.canAdd && hasRoom,
     canRemove: control.canRemove && (isExact || total !== group.minAmount),
   }));
+}
+
+/** The first group that still lacks something, and how much. No more can be asked for than the group lets in. */
+export function missingChoice(
+  { groups }: OfferedModifiers,
+  chosen: CartModifiers,
+): { name: string; count: number } | undefined {
+  const missing = groups.map(({ id, name, minAmount, maxAmount, modifiers }) => {
+    const most = modifiers.reduce((total, modifier) => total + modifier.maxAmount, 0);
+    return { name, count: Math.min(minAmount, maxAmount, most) - totalOf(chosen.groups?.[id] ?? {}) };
+  });
+  return missing.find(({ count }) => count > 0);
 }
 
 function startGroup(group: OfferedGroup, stored?: Quantities): Quantities {

@@ -92,6 +92,33 @@ it('changes the line only when the guest says so, where an ingredient that was t
   });
 });
 
+it('waits for the second of two sauces, whether the dish goes into the cart or into a set', async () => {
+  const { line, said, closed } = await start();
+  const two = { minAmount: 2, maxAmount: 2, childRestrictions: true };
+  const sauces = ['a', 'b', 'c'].map((id) => ({
+    id,
+    name: id,
+    maxAmount: 1,
+    defaultAmount: id === 'c' ? 0 : 1,
+  }));
+  const wings = product('wings', {
+    modifiers: { groups: [{ id: 'g', name: 'Соусы', ...two, modifiers: sauces }] },
+  });
+  for (const [inputs, button] of [
+    [{}, 'В корзину'],
+    [{ fromKit: true, fromCart: true }, 'Подтвердить'],
+  ] as const) {
+    const sheet = await open({ product: wings, ...inputs });
+    await sheet.tap('a');
+    await sheet.tap(button);
+    expect([said.splice(0), line('wings'), closed]).toEqual([['Соусы: выберите ещё 1'], undefined, []]);
+    if (!('fromKit' in inputs)) continue;
+    await sheet.tap('c');
+    await sheet.tap(button);
+    expect(closed).toEqual([{ single: {}, groups: { g: { a: 0, b: 1, c: 1 } } }]);
+  }
+});
+
 it('leaves a plain product in the cart as it is when it only opens', async () => {
   const { cart, line } = await start();
   cart.add({ product: product('tea'), modifiers: {} });

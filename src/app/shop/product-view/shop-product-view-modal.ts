@@ -16,7 +16,7 @@ import type { CartKitGroup, CartModifiers, CartProductRecord } from '../../core/
 import { LibraryFunctionService, ProductInfoStateService } from '../../core/product';
 import type { ServerProduct } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
-import { type KitChoice, kitGroupsOf, toCartKit } from '../../order/choices';
+import { type KitChoice, kitGroupsOf, missingChoice, offeredModifiers, toCartKit } from '../../order/choices';
 import { isOnSale, RecommendedProducts } from '../../order/gate';
 import { CartStore } from '../../order/params';
 import { ShopSettingsStore } from '../../order/settings';
@@ -118,6 +118,7 @@ export class ShopProductViewModal implements OnInit {
     this.isGoingToCart = true;
     const chosen = { product, count, modifiers: this.modifiers(), kit: this.kit() };
     try {
+      if (!(await this.hasAllChoices(product))) return;
       if (!(await this.toCart.put(chosen, !!this.fromMainRecommendation()))) return;
       await this.sheet.close(this.relatedTo() ? product : undefined);
     } finally {
@@ -145,8 +146,16 @@ export class ShopProductViewModal implements OnInit {
     this.tapPause.start(); // the button of this sheet comes into the place of the tapped one
   }
 
-  protected closeModalForKit(): void {
-    void this.sheet.close(this.modifiers());
+  protected async closeModalForKit(product?: CartProductRecord): Promise<void> {
+    if (!product || (await this.hasAllChoices(product))) await this.sheet.close(this.modifiers());
+  }
+
+  /** With one sauce of two the server refuses the order, or the kitchen has to guess. */
+  private async hasAllChoices(product: CartProductRecord): Promise<boolean> {
+    const missing = !product.is_promotional && missingChoice(offeredModifiers(product), this.modifiers());
+    if (!missing) return true;
+    await this.alerts.alert('', `${missing.name || 'Добавки'}: выберите ещё ${missing.count}`);
+    return false;
   }
 
   private async find(productId: string): Promise<void> {
