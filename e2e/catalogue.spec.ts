@@ -144,6 +144,16 @@ for (const [kind, at, menu_type] of [
   });
 }
 
+test("who can't see hears the name of a category, although it comes with the dishes", async ({
+  page,
+  stand,
+}) => {
+  await stand.answer('shop-product-list-page', { delay: 1000 });
+  await openApp(page, { as: DEMO_PHONE, at: CATEGORIES });
+  await button(page, 'Кофе').click();
+  await expect(page.getByRole('region', { name: 'Кофе' })).toBeFocused();
+});
+
 test('the menu is that of the time which the guest has chosen in the cart', async ({ page, stand }) => {
   await openApp(page, { at: '#/shop/product-list/desserts', as: DEMO_PHONE });
   await add(page, 'Медовик').click();

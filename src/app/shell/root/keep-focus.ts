@@ -2,6 +2,7 @@ import { OVER_THE_PAGE } from '../../core/kit';
 
 const PAGES = 'ion-router-outlet > .ion-page:not(.ion-page-hidden)';
 const OVERLAY_ENDS = ['ionDidClose', 'ionModalDidDismiss', 'ionPopoverDidDismiss', 'ionAlertDidDismiss'];
+const LOOK_EVERY_MS = 100;
 
 /**
  * For guests with a keyboard or a screen reader. The screen that comes on top gets the focus: where the guest had left
@@ -23,8 +24,11 @@ export function keepFocusOnTopScreen(): void {
     // On a phone a field that gets its focus back would open the keyboard.
     if (usesTab || !last?.matches('input, textarea')) last?.focus({ preventScroll: true });
     if (screen.contains(document.activeElement)) return;
+    const title = screen.querySelector('h1')?.textContent?.trim();
+    // The title of a category comes with its dishes.
+    if (!title && screen.querySelector('[aria-busy="true"]')) return void setTimeout(restore, LOOK_EVERY_MS);
     screen.role = 'region';
-    screen.ariaLabel = screen.querySelector('h1')?.textContent?.trim() || document.title;
+    screen.ariaLabel = title || document.title;
     screen.tabIndex = -1;
     screen.style.outline = 'none';
     screen.focus({ preventScroll: true });
