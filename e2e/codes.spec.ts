@@ -127,7 +127,7 @@ for (const [which, phone] of [
     if (phone !== DEMO_PHONE) return;
 
     await card.click();
-    await stand.refuse('order-code-generate', 'Касса закрыта', { delay: 1000 });
+    await stand.refuse('order-code-generate', 'Касса закрыта', { delay: 1000, times: 1 });
     await page.getByRole('radio', { name: '4417' }).click();
     await expect(code).toHaveCount(0);
     await apply.click();
@@ -135,6 +135,9 @@ for (const [which, phone] of [
     expect(await charged()).toBe('card-mir');
     await expect(card).toContainText('4417');
     await expect(code).toHaveCount(0);
+    await page.getByRole('button', { name: 'Попробовать снова' }).click();
+    await expect(code).toBeVisible();
+    expect(await charged()).toBe('card-mir');
   });
 
 test.describe('on an iPhone with a connection through which nothing gets', () => {
