@@ -117,6 +117,11 @@ for (const [which, phone] of [
       await card.click();
       await page.getByRole('radio', { name: 'Оплатить другой картой' }).click();
       await expect(code).toHaveCount(0);
+      await page.keyboard.press('Escape'); // and thinks better of it
+      await expect(card).toContainText('4417');
+      await expect(code).toBeVisible();
+      await card.click();
+      await page.getByRole('radio', { name: 'Оплатить другой картой' }).click();
     }
     await apply.click();
     await bank(page).getByLabel('Номер карты').fill('2200 7000 0000 2024');

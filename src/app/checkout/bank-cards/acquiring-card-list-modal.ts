@@ -56,8 +56,6 @@ export class AcquiringCardListModal implements OnInit {
   );
   protected readonly isBindCard = computed(() => this.cartState.newCardPayment.isBind);
   protected readonly isRegistering = signal(false);
-  /** The saved card that paid before the guest turned to another one. */
-  private cardBefore: string | null = null;
 
   ngOnInit(): void {
     this.offerNewCard();
@@ -67,7 +65,6 @@ export class AcquiringCardListModal implements OnInit {
   /** Null is another card. */
   protected choose(cardId: string | null): void {
     if (cardId && !this.selectMode()) return;
-    this.cardBefore = this.cardId() ?? this.cardBefore;
     this.cartStore.setActiveValueForNewCard(!cardId);
     this.cartStore.setAcquiringCardId(cardId);
   }
@@ -94,8 +91,6 @@ export class AcquiringCardListModal implements OnInit {
         await this.loadCards();
         const added = this.paymentCard.saved().filter(({ id }) => !known.includes(id));
         if (added.length === 1) this.choose(added[0].id);
-      } else if (this.fromOrderPage()) {
-        this.choose(this.cardBefore); // at the till only a saved card can pay
       }
     } finally {
       this.isRegistering.set(false);

@@ -97,23 +97,4 @@ describe('the list of cards', () => {
     const { saved, idAtTill } = get(PaymentCard);
     expect([saved().length, idAtTill()]).toEqual([2, null]);
   });
-
-  it('has the card pay on at the till when the guest turns back from adding another', async () => {
-    const data = ['Visa', 'Mir'].map((name) => ({
-      id: name,
-      card_type: name,
-      card_number: '1',
-      is_recurrent: true,
-    }));
-    const shop = { ...OPEN_SHOP, acquiring_type: 'demo' };
-    const { get, opened } = await startOrderEngine({ shop, replies: { [CARDS]: { data } } });
-    const inputs = { selectMode: true, onlyRecurrent: true, fromOrderPage: true };
-    const list = await drawSheet(AcquiringCardListModal, inputs);
-    await settle();
-    await list.tap('МИР 1');
-    await list.tap('Оплатить другой картой');
-    await list.tap('Применить');
-    await settle();
-    expect([opened, get(PaymentCard).idAtTill()]).toEqual([['AcquiringCardAddModal'], 'Mir']);
-  });
 });

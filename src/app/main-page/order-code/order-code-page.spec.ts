@@ -93,7 +93,8 @@ it.each([true, undefined])(
     await settle();
     expect(page.codes()).toEqual([]);
     expect(page.element.textContent).not.toContain('Выберите банковскую карту');
-    expect(await tap(null)).toEqual([]);
-    expect(page.element.textContent).toContain('Выберите банковскую карту');
+    server.replies[CODE] = { order_code: '333' };
+    expect(await tap(null)).toEqual(['333']); // no other card has been added, so theirs goes on
+    expect(page.cardButton().textContent).toContain('МИР Z');
   },
 );

@@ -17,6 +17,7 @@ import { type DrawnCode, FRESH_MS, OrderCodeService, stillWorks } from '../../co
 import { Latest } from '../../core/start';
 import { VarTextPipe } from '../../core/texts';
 import { AcquiringCardsStateService, PaymentCard } from '../../order/cards';
+import { CartStore } from '../../order/params';
 import { trackVisit } from '../../shell/events';
 import { GetAcquiringCardTitlePipe } from '../../ui/cards';
 import { SheetComponent } from '../../ui/sheet';
@@ -44,6 +45,7 @@ export class OrderCodePage implements OnInit {
 
   private readonly orderCodes = inject(OrderCodeService);
   private readonly cards = inject(AcquiringCardsStateService);
+  private readonly cartStore = inject(CartStore);
   private readonly paymentCard = inject(PaymentCard);
   private readonly modals = inject(ModalCtrlService);
   private readonly sheet = injectSheet();
@@ -91,13 +93,21 @@ export class OrderCodePage implements OnInit {
 
   /** The sheet applies the choice, also when it is closed without an answer. */
   async changeAcquiringCard(): Promise<void> {
+    const before = this.selectedCardId();
     const isChosen = await this.modals.openModal(
       'AcquiringCardListModal',
       { cssClass: 'auto-height' },
       { selectMode: true, onlyRecurrent: true, fromOrderPage: true },
     );
+    if (!this.selectedCardId() && before) this.keepCard(before);
     const isCodeMissing = isChosen === true || !this.codeTemplateHtml().length;
     if (this.selectedCardId() && isCodeMissing) await this.orderCodeHtml();
+  }
+
+  /** Only a saved card can pay at the till: whoever turns to another one, and adds none, goes on with theirs. */
+  private keepCard(cardId: string): void {
+    this.cartStore.setActiveValueForNewCard(false);
+    this.cartStore.setAcquiringCardId(cardId);
   }
 
   closeModal(): Promise<void> {
