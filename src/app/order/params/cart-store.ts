@@ -123,7 +123,8 @@ export class CartStore {
     const isSpent = (key: keyof CartParams) => JSON.stringify(now[key]) === JSON.stringify(sent[key]);
     const spent = Object.entries(FRESH).filter(([key]) => isSpent(key as keyof CartParams));
     const { buyer_name, buyer_phone } = this.cartState.calcedCart;
-    const isOther = !!buyer_phone && buyer_phone !== now.phone && buyer_name !== now.name;
+    const isBuyerKnown = !!(buyer_phone || buyer_name); // who has registered by e-mail may have no number
+    const isOther = isBuyerKnown && buyer_phone !== now.phone && buyer_name !== now.name;
     const wasForOther = isOther && isSpent('phone');
     const others = hasMore ? { timeWish, acquiringCardId } : wasForOther && NOBODY;
     return { ...now, ...Object.fromEntries(spent), ...others };
