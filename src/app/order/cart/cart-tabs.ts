@@ -57,6 +57,7 @@ export class CartTabs {
   async catchUp(): Promise<boolean> {
     await this.catchUpWithOrder();
     const isOther = await this.saved.catchUp();
+    this.saved.clearGivenUp();
     if (isOther) void this.calculation.remoteCalcCart();
     return isOther;
   }

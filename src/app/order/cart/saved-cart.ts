@@ -18,6 +18,8 @@ const PAUSE_MS = 300;
 /** The screen stands still while so many lines are written, so that waits longer for the next tap. */
 const LONG_CART = { lines: 30, pauseMs: 2000 };
 const NO_PRODUCTS = { products: {}, count: 0, sum: 0 };
+/** After so long without a touch an order without dishes is given up. */
+const GIVEN_UP_MS = 3 * 60 * 60_000;
 
 /** The copy of the cart on the device, with the order parameters in it. */
 @Injectable({ providedIn: 'root' })
@@ -34,6 +36,8 @@ export class SavedCart {
   private readonly prices = inject(ModifierPriceList);
   private readonly reports = inject(CartReports);
 
+  /** When the guest has last changed something about the order. */
+  private touchedAt = Date.now();
   private hadBuyer = false;
   private isOrdered = false;
 
@@ -46,7 +50,8 @@ export class SavedCart {
       this.orderCart.setCart(cart);
       return this.params.loadCartParams(cart.params);
     });
-    if (cart.params && !cart.count) this.cartStore.clearSpent(); // of an order that was given up
+    if (cart.params) this.touchedAt = cart.touchedAt ?? 0;
+    this.clearGivenUp();
     this.reports.content(cart);
     this.saveChanges();
     await this.telling.begin(takeKept);
@@ -95,6 +100,11 @@ export class SavedCart {
     return true;
   }
 
+  /** The next order may be tomorrow's. Call it when this tab knows the cart of the others, which it would write over. */
+  clearGivenUp(): void {
+    if (!this.orderCart.count && Date.now() - this.touchedAt > GIVEN_UP_MS) this.cartStore.clearSpent();
+  }
+
   /**
    * From now on each change of the cart or of an order parameter is saved. Changes that come together are written once.
    */
@@ -110,20 +120,29 @@ export class SavedCart {
     effect(
       () => {
         void this.orderCart.cart;
-        untracked(() => this.save());
+        untracked(() => {
+          this.touchedAt = Date.now();
+          this.save();
+        });
       },
       { injector },
     );
   }
 
   private text(): string {
+    const cart = this.isOrdered ? this.withoutOrder() : this.orderCart.cart;
+    // In a filled cart another tab would take a new time for a change.
+    return JSON.stringify(cart?.count ? cart : { ...cart, touchedAt: this.touchedAt });
+  }
+
+  private withoutOrder(): Cart | null {
     const { cart } = this.orderCart;
-    if (!this.isOrdered || !cart) return JSON.stringify(cart);
+    if (!cart) return null;
     const products = withoutOrdered(cart);
     const hasMore = Object.keys(products).length > 0;
     const sent = hasMore || !cart.count ? cart.orderedParams : undefined; // the next order has begun, or not
     const params = this.cartStore.paramsAfter(sent, hasMore);
-    return JSON.stringify(sumCart({ ...NO_PRODUCTS, products, params }, this.prices.modifiersDataInfo));
+    return sumCart({ ...NO_PRODUCTS, products, params }, this.prices.modifiersDataInfo);
   }
 
   /**

@@ -5,16 +5,15 @@ import {
   OPEN_SALE_POINT,
   OPEN_SHOP,
   product,
-  restart,
   savedCart,
   settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
+import { CartTabs } from '../cart/cart-tabs';
 import { plusDays } from '../moments/moments';
 import type { DeliveryPaymentGroup, ShopSettings } from '../settings';
-import { ShopCartService } from '../shop-cart';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import {
   CartStateService,
@@ -126,27 +125,51 @@ it('clears the order at once and for good, but keeps who orders and, when asked 
   expect(savedCart()).toMatch(/"products":{}.*Анна/);
 });
 
-it('begins the next order afresh when the last one was given up before the app was closed', async () => {
-  const { cart, get } = await startOrderEngine();
-  cart.add({ product: product('tea') });
-  get(OrderDateTimeStateService).setWish({ date: plusDays(new Date(), 1), intervalPeriod: {} });
-  get(OrderParamsUserInfoStateService).setName('Анна');
-  const paramsAfterStart = async () => (await restart()).get(CartStore).cartParams;
-  expect(await paramsAfterStart()).toMatchObject({ timeWish: { intervalPeriod: {} }, name: 'Анна' });
-  TestBed.inject(ShopCartService).remove({ product: product('tea') });
-  expect(await paramsAfterStart()).toMatchObject({ timeWish: null, name: 'Анна' });
+describe('what was chosen for an order without dishes', () => {
+  afterEach(() => void vi.useRealTimers());
+
+  async function giveUp() {
+    const { cart, get } = await startOrderEngine();
+    cart.add({ product: product('tea') });
+    get(OrderDateTimeStateService).setWish({ date: plusDays(new Date(), 2), intervalPeriod: {} });
+    get(OrderParamsUserInfoStateService).setName('Анна');
+    cart.remove({ product: product('tea') });
+    await leaveApp();
+  }
+  const wait = (hours: number) =>
+    void vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + hours * 60 * 60_000 });
+
+  it.each([
+    [1, { intervalPeriod: {} }],
+    [12, null],
+  ])('after %i hours the app still has, or begins afresh: %j', async (hours, timeWish) => {
+    await giveUp();
+    wait(hours);
+    await TestBed.inject(CartTabs).catchUp(); // the guest comes back to the app, which was kept in memory
+    const params = { timeWish, name: 'Анна' };
+    expect(TestBed.inject(CartStore).cartParams).toMatchObject(params);
+    vi.useRealTimers();
+    localStorage.clear();
+    TestBed.resetTestingModule();
+    await giveUp();
+    wait(hours);
+    TestBed.resetTestingModule();
+    expect((await startOrderEngine()).get(CartStore).cartParams).toMatchObject(params);
+  });
 });
 
 it.each([
   ['the buyer keeps their name', '79000000000', 'Анна', 'Анна'],
   ['the buyer keeps their other number', '79161234567', 'Анна', 'Анна'],
   ['the buyer takes the place of somebody else', '79161234567', 'Зоя', ''],
-])('after an order, %s', async (_case, phone, who, name) => {
+  ['a buyer without a number does so, too', '79161234567', 'Зоя', '', ''],
+  ['a buyer without a number keeps the one that they have typed', '79161234567', 'Анна', 'Анна', ''],
+])('after an order, %s', async (_case, phone, who, name, buyer_phone = '79000000000') => {
   const { get } = await startOrderEngine();
   const person = get(OrderParamsUserInfoStateService);
   person.setName(who);
   person.setPhone(phone);
-  get(CartStateService).setCalcedCart({ buyer_phone: '79000000000', buyer_name: 'Анна' });
+  get(CartStateService).setCalcedCart({ buyer_phone, buyer_name: 'Анна' });
   get(CartStore).clear(true);
   expect([person.getName(), person.getPhone()]).toEqual([name, name && phone]);
 });
