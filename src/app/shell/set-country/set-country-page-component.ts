@@ -6,6 +6,7 @@ import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { MenuController } from '../../core/kit';
+import { ConnectionSigns } from '../../core/network';
 import { OrgService } from '../../core/organisation';
 import { GlobalWindow } from '../../core/platform';
 import { AppLoadingStateService, AppStateService } from '../../core/store';
@@ -27,6 +28,7 @@ export class SetCountryPageComponent implements ViewWillEnter, ViewDidEnter {
   private readonly appState = inject(AppStateService);
   private readonly loadingState = inject(AppLoadingStateService);
   private readonly menu = inject(MenuController);
+  private readonly signs = inject(ConnectionSigns);
   private readonly texts = inject(VariablesStateService);
   private readonly window = inject(GlobalWindow);
 
@@ -53,6 +55,7 @@ export class SetCountryPageComponent implements ViewWillEnter, ViewDidEnter {
     if (!this.organizationId()) return;
     await this.appState.setOrganizationId(this.organizationId());
     this.loadingState.setSplashScreenState(true);
+    await this.signs.network(); // without one the browser would show its own error page
     this.window.location.reload(); // the address is still that of the link which has opened the app
   }
 }
