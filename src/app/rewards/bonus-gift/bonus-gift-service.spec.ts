@@ -89,15 +89,21 @@ describe('a gift of bonuses', () => {
     ]);
   });
 
-  it('that the server refuses needs no question', async () => {
+  it('that the server refuses needs no question, and is held against what is left', async () => {
     const { gift, answer, presentBonus } = start();
     void gift.checkFriend(ANNA);
     await answer(ANNA, { max_bonus: 50 });
     gift.bonusChange('30');
     presentBonus.mockRejectedValueOnce({ success: false });
     await gift.presentBonus();
+    await answer(ANNA, { max_bonus: 20 });
+    expect(gift.canSend()).toBe(false);
+    gift.bonusChange('20');
     await gift.presentBonus();
-    expect(presentBonus).toHaveBeenCalledTimes(2);
+    expect(presentBonus.mock.calls).toEqual([
+      [ANNA, 30],
+      [ANNA, 20],
+    ]);
   });
 
   it('can be looked up again after a failure', async () => {

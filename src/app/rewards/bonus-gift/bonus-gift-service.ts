@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
-import { ApiService } from '../../core/server';
+import { ApiService, isRefusal } from '../../core/server';
 import { Latest } from '../../core/start';
 import { VariablesStateService } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
@@ -130,17 +130,23 @@ export class BonusGiftService {
       if (!this.destroyRef.destroyed) void this.nav.main();
     } catch (failure) {
       await this.alerts.error(failure);
+      if (isRefusal(failure)) void this.askWhatIsLeft(receiver.phone); // bonuses may have been spent elsewhere
       this.isSending.set(false);
     }
   }
 
   /** The gift before may have arrived: what is left to give is asked anew, and then the buyer. */
   private async mayGiveAgain(phone: string): Promise<boolean> {
+    return (await this.askWhatIsLeft(phone)) && this.fits() && this.unanswered.maySendAnother();
+  }
+
+  /** Whether the answer has come, and still counts. */
+  private async askWhatIsLeft(phone: string): Promise<boolean> {
     const isLatest = this.latest.begin();
     const friend = await this.lookUp(phone, isLatest);
     if (!friend || !isLatest()) return false;
     this.friend.set(friend);
-    return this.fits() && this.unanswered.maySendAnother();
+    return true;
   }
 
   /** Nothing for an incomplete number, or after a failure. The failure is shown only if the number still `matters`. */
