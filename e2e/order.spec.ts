@@ -3,7 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { loggedInToken, openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { expect, test } from './fixtures';
-import { chooseAnotherCard, expectNoSheet, orderResult, sendByEnter } from './steps';
+import { answerAlert, chooseAnotherCard, expectNoSheet, orderResult, sendByEnter } from './steps';
 import { startTranslator } from './translator';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -263,6 +263,22 @@ test('on a poor line the cart stays, can be priced again, and is ordered without
   await failure.click();
   await onOrderPage(page, 'Оформить заказ').click();
   await expect(orderResult(page)).toContainText('390 ₽');
+});
+
+test('a refused delivery no longer goes to an address that was deleted on another phone', async ({
+  page,
+  stand,
+}) => {
+  await openWithCart(page, { steak: 1 }, { at: '#/shop/order', place: DELIVERY });
+  const address = onOrderPage(page, 'Выбрать адрес доставки');
+  await expect(address).toContainText('Баумана 12');
+  await expect(onOrderPage(page, 'Оформить заказ')).toContainText('1389 ₽');
+  const list = [{ id: 'address-work', city: 'Казань', street: 'Чистопольская', house: '40' }];
+  await stand.answer('shop-shipping-address-list', { reply: { success: true, list } });
+  await stand.refuse('shop-place-order', 'Адрес не найден');
+  await onOrderPage(page, 'Оформить заказ').click();
+  await answerAlert(page, 'Адрес не найден');
+  await expect(address).not.toContainText('Баумана 12');
 });
 
 test('a cart that is emptied after a look at the order leads to the menu, not back to the order', async ({

@@ -213,8 +213,7 @@ export class ShopOrderComponent {
       if (this.customerRow() && isCustomerMissing) await this.customerRow()?.changeCustomerInfo();
       // The order would go with a payment type that the page does not show, and charge the saved card.
       else if (this.paymentRow()?.isChoiceMissing) await this.paymentRow()?.changePaymentType();
-      else if (!(await this.cart.placeOrder(true)) && this.cartStore.isCardPayment)
-        void this.screen.loadAcquiringCards(true, true); // the card may have been deleted on another phone
+      else if (!(await this.cart.placeOrder(true))) this.screen.lookAgain();
     } finally {
       this.isPlacing.set(false);
     }

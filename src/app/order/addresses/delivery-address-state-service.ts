@@ -30,12 +30,12 @@ export class DeliveryAddressStateService extends BaseStateService<DeliveryAddres
     return this.getProp('list');
   }
 
-  /** When the load fails, the buyer is told, and this fails too. */
-  fetchDeliveryAddresses(force: boolean, destroyRef: DestroyRef): Promise<void> {
+  /** When the load fails, the buyer is told unless `isQuiet`, and this fails too. */
+  fetchDeliveryAddresses(force: boolean, destroyRef: DestroyRef, isQuiet = false): Promise<void> {
     return this.runObservable({
       source$: () => this.loadAddresses(),
       next: ({ list }) => this.updateState('list', list ?? []),
-      error: (failure) => void this.alerts.error(failure),
+      error: (failure) => void (isQuiet || this.alerts.error(failure)),
       cacheId: CacheId.DELIVERY_ADDRESS,
       isForceCache: force,
       latest: this.latest,

@@ -40,15 +40,21 @@ export class OrderScreenSetUp {
     return this.typeChanges() > 0 || this.telling.isBusy;
   }
 
-  /** Never fails: the guest is told, and the list stays as it was. */
-  async loadAddresses(): Promise<void> {
-    await this.addresses.fetchDeliveryAddresses(false, this.destroyRef).catch(console.warn);
+  /** Never fails: the guest is told unless `isQuiet`, and the list stays as it was. */
+  async loadAddresses(force = false, isQuiet = false): Promise<void> {
+    await this.addresses.fetchDeliveryAddresses(force, this.destroyRef, isQuiet).catch(console.warn);
   }
 
   /** Never fails: the guest is told unless `isQuiet`, and the order goes on without saved cards. */
   async loadAcquiringCards(force = false, isQuiet = false): Promise<void> {
     await this.cards.fetchCards(force, this.destroyRef, isQuiet).catch(console.warn);
     this.areCardsKnown.set(true);
+  }
+
+  /** For an order that was not placed: its card or address may have been deleted on another phone. */
+  lookAgain(): void {
+    if (this.cartStore.isCardPayment) void this.loadAcquiringCards(true, true);
+    if (this.orderType.isDelivery) void this.loadAddresses(true, true);
   }
 
   async setupBuyer(): Promise<void> {
