@@ -150,6 +150,9 @@ test("who can't see hears the name of a category, although it comes with the dis
 }) => {
   await stand.answer('shop-product-list-page', { delay: 1000 });
   await openApp(page, { as: DEMO_PHONE, at: CATEGORIES });
+  await button(page, 'Десерты').click();
+  await expect(card(page, 'Медовик')).toBeVisible(); // by now the start has ended
+  await button(page, 'Назад').click();
   await button(page, 'Кофе').click();
   await expect(page.getByRole('region', { name: 'Кофе' })).toBeFocused();
 });

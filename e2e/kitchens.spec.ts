@@ -47,6 +47,7 @@ async function order(page: Page, stand: Stand): Promise<unknown[]> {
   await page.locator('app-shop-cart').getByRole('button', { name: 'Оформить заказ' }).click();
   await page.locator('app-shop-order').getByRole('button', { name: 'Оформить заказ' }).click();
   await orderResult(page).getByText('Закрыть').click();
+  await expect(page).toHaveURL(/#\/main/); // a reload before the browser is back there would be lost
   const { brand_id, physical_sale_point_id } = (await stand.bodies('shop-place-order')).at(-1)!;
   return [brand_id, physical_sale_point_id];
 }
@@ -81,7 +82,6 @@ test('each of two brands has its own café for take-away, which is asked for onc
   await enter(page, 'Лавка');
   await choosePlace(page, 'Самовывоз', 'Выбрать адрес самовывоза', 'Лавка на Татарстане');
   expect(await order(page, stand)).toEqual(['pantry', 'pantry-tatarstan']);
-  await expect(page).toHaveURL(/#\/main$/);
   await page.reload();
   await enter(page, 'Лавка');
   expect(await order(page, stand)).toEqual(['pantry', 'pantry-tatarstan']);

@@ -502,10 +502,9 @@ test('a buyer who loses the network goes on where they were', async ({ context, 
   await answerAlert(page, 'Проверьте стабильность подключения к интернету');
 
   await context.setOffline(true);
-  await expect(page.getByRole('heading', { name: 'Нет соединения' })).toBeVisible();
+  await page.waitForTimeout(7000); // a tunnel, longer than a line that only blinks
+  await expect(codeField(page)).toBeVisible();
   await context.setOffline(false);
-  await page.getByRole('main').getByText('Обновить').click();
-  await openLogin(page);
   await typeCode(page);
   await expectLoggedIn(page, stand);
 });
