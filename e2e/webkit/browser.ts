@@ -10,7 +10,7 @@ const DISPLAY = ':142';
 const SCREEN = '390x844x24';
 const LOOK_EVERY_MS = 250;
 const WAIT_MS = 15_000;
-const TAPPED = 'button, a, input, textarea, select, label, [role], ion-item';
+const TAPPED = 'button, a, input, textarea, select, label, [role]:not([role=region]), ion-item';
 
 /** All elements, those in shadow roots too, last first; and what each says. */
 const LOOK = `const all = [];
