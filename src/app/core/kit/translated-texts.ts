@@ -10,7 +10,7 @@ export function bringBackTranslatedTexts(): void {
   const remember = (changes: MutationRecord[]) => {
     for (const { removedNodes, addedNodes, previousSibling } of changes) {
       removedNodes.forEach((text, index) => {
-        if (!(text instanceof Text)) return;
+        if (text.nodeName !== '#text') return;
         const isBefore = previousSibling?.nodeName === 'FONT'; // it has come just before the text left
         const translation = addedNodes[index] ?? (isBefore ? previousSibling : null);
         if (translation) translations.set(text, translation as ChildNode);
