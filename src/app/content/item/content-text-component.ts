@@ -10,7 +10,7 @@ import type { ContentItem } from '../../core/server';
     @if (item().show_title && item().title) {
       <h2 class="content-title">{{ item().title }}</h2>
     }
-    <div class="content-text long-text" [innerHTML]="item().text | safeHtml"></div>
+    <div class="content-text long-text" [innerHTML]="item().text | safeHtml: item().custom_css"></div>
   `,
   // by single classes at most, so that the item's own CSS wins
   styles: `

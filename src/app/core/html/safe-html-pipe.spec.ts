@@ -12,3 +12,21 @@ it.each([
   const shown = TestBed.runInInjectionContext(() => new SafeHtmlPipe()).transform(text);
   expect(TestBed.inject(DomSanitizer).sanitize(SecurityContext.HTML, shown)).toBe(html);
 });
+
+it.each([
+  ['<p style="font-size:12pt;color:black">Меню</p>', '<p style="font-size:12pt;color:var(--ink)">Меню</p>'],
+  ['<i style="color: #333333;">а</i>', '<i style="color: var(--ink);">а</i>'],
+  ['<i style="color: rgba(0, 0, 0, 0.87)">а</i>', '<i style="color: var(--ink)">а</i>'],
+  [
+    '<i style="color: rgb(0, 0, 0); background-color: transparent">а</i>',
+    '<i style="color: var(--ink); background-color: transparent">а</i>',
+  ],
+  ['<font color="#000000" size="3">а</font>', '<font size="3">а</font>'],
+  ['<i style="border-color:black;color:#a00">а</i>'],
+  ['<div style="background:#fff"><i style="color:#000">а</i></div>'],
+  ['<table bgcolor="white"><tbody><tr><td style="color:#000">а</td></tr></tbody></table>'],
+  ['<i style="color:#000">а</i>', undefined, '.element { background: white }'],
+])('lets %s be read on a dark page', (text, html = text, css = '') => {
+  const shown = TestBed.runInInjectionContext(() => new SafeHtmlPipe()).transform(text, css);
+  expect(TestBed.inject(DomSanitizer).sanitize(SecurityContext.HTML, shown)).toBe(html);
+});

@@ -4,17 +4,25 @@ import { cleanHtml } from '../../../shared/clean-html';
 
 /** Any tag but those that stand inside a line. */
 const HAS_LINES = /<(?!\/?(a|b|i|u|s|em|strong|font)\b)/i;
+/** What lies under a word; a picture may, too. */
+const GROUND = /background(?!-color:\s*transparent)|bgcolor|absolute|<style/i;
+/** In any spelling, greys as dark as "#333" among them. */
+const BLACK =
+  /([\s;"]color:\s*)(black|windowtext|#([0-3][\da-f]?){3}|rgba?\(([1-5]?\d[\s,)]+){3}[^;"!]*)(?=\s*[;"!])/gi;
+const BLACK_FONT = /(<font[^>]*) color="(black|#?0+)"/gi;
 
 /**
  * Server HTML with its classes, styles and own attributes, without anything that runs. Who types a text without tags for its
- * lines means their ends.
+ * lines means their ends. Word processors write "black" on every word, which a dark page would hide: it takes the ink of
+ * the page, unless the text, or the CSS that the server sends for it, has a ground of its own.
  */
 @Pipe({ name: 'safeHtml' })
 export class SafeHtmlPipe implements PipeTransform {
   private readonly sanitizer = inject(DomSanitizer);
 
-  transform(html: string | null | undefined): SafeHtml {
-    const clean = cleanHtml(html ?? '');
+  transform(html: string | null | undefined, css?: string | null): SafeHtml {
+    let clean = cleanHtml(html ?? '');
+    if (!GROUND.test(clean + css)) clean = clean.replace(BLACK, '$1var(--ink)').replace(BLACK_FONT, '$1');
     return this.sanitizer.bypassSecurityTrustHtml(
       HAS_LINES.test(clean) ? clean : clean.trim().replace(/\r?\n/g, '<br>'),
     );
