@@ -123,6 +123,27 @@ test('a paid order stays paid when the bank’s page and then the server fall si
   await expect(orderResult(page)).toContainText('390 ₽');
 });
 
+test('the bank’s page comes once a broken line is back, and whoever has closed it unseen orders again unasked', async ({
+  page,
+  stand,
+}) => {
+  page.on('response', (reply) => {
+    if (reply.url().endsWith('/shop-place-order')) void page.context().setOffline(true);
+  });
+  const number = bank(page).getByLabel('Номер карты');
+  await openBank(page);
+  await closeSheet(page);
+  await answerAlert(page, 'ошибка при оплате');
+  await page.context().setOffline(false);
+  const isLost = page.waitForEvent('requestfailed', (request) => request.url().includes('/pay/'));
+  await Promise.all([isLost, order(page).click()]);
+  await expect(number).toBeHidden();
+  await page.context().setOffline(false);
+  await atBank(page, 'Оплатить');
+  await expect(orderResult(page)).toContainText('390 ₽');
+  expect(await stand.calls('shop-place-order')).toHaveLength(2);
+});
+
 test('whoever pays and leaves the bank’s page before the money is known gets the order’s number', async ({
   page,
   stand,

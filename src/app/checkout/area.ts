@@ -5,12 +5,16 @@ import { guardedBy } from '../shell';
 
 const buyersOnly = guardedBy(() => import('../auth/buyers-only').then((m) => m.buyersOnly));
 
-/** Also fetches whatever shows the order's number: the line may break while the order is on its way. */
+/**
+ * Also fetches the sheet for the bank's page and whatever shows the order's number: the line may break while the order is
+ * on its way.
+ */
 async function loadOrderPage() {
   const overlays = [inject(ModalController), inject(AlertController), inject(PopoverController)];
   const [page] = await Promise.all([
     import('./order/shop-order-component'),
     import('../order/result-sheet'),
+    import('./payment/shop-payment-modal'),
     ...overlays.map((overlay) => overlay.load()),
   ]);
   return page.ShopOrderComponent;

@@ -26,7 +26,7 @@ import { comesFromFrame } from './comes-from-frame';
   imports: [IonSpinner, SafePipe, SheetComponent, VarTextPipe],
   templateUrl: './provider-page-component.html',
   styleUrl: './provider-page-component.css',
-  host: { '(window:message)': 'onMessage($event)' },
+  host: { '(window:message)': 'onMessage($event)', '(window:online)': 'isLost.set(false)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProviderPageComponent {
@@ -44,6 +44,8 @@ export class ProviderPageComponent {
   private readonly focusCatcher = viewChild.required<ElementRef<HTMLInputElement>>('focusCatcher');
 
   protected readonly isLoaded = signal(false);
+  /** Without a network the browser's own error page has come, and would stay. The provider's is fetched later. */
+  protected readonly isLost = signal(false);
   protected readonly isPaid = computed(() => this.poll.hasGoneThrough(this.paymentId() ?? ''));
   private isReleased = false;
 
@@ -51,6 +53,7 @@ export class ProviderPageComponent {
     effect((onCleanup) => {
       const paymentId = this.paymentId();
       if (!paymentId) return;
+      this.poll.notePage(paymentId, !this.url());
       this.poll.createSuccessPaymentSubscription(paymentId);
       onCleanup(() => this.poll.stopWatchAndUnsubscribe());
     });
@@ -70,10 +73,14 @@ export class ProviderPageComponent {
 
   /** A page that goes on while the guest is busy in it has been sent; others only lead on to the next one. */
   protected onLoad(): void {
-    const frame = this.frame()?.nativeElement;
-    const isSent = this.isLoaded() && frame?.ownerDocument.activeElement === frame;
-    if (isSent) this.poll.noteSent(this.paymentId() ?? '');
-    this.isLoaded.set(true);
+    const { nativeElement: frame } = this.frame()!;
+    const { activeElement, defaultView } = frame.ownerDocument;
+    const hasCome = defaultView!.navigator.onLine;
+    const paymentId = this.paymentId() ?? '';
+    if (this.isLoaded() && activeElement === frame) this.poll.noteSent(paymentId);
+    else if (hasCome) this.poll.notePage(paymentId, true);
+    this.isLoaded.set(hasCome);
+    this.isLost.set(!hasCome);
   }
 
   protected onMessage(event: MessageEvent<unknown>): void {

@@ -12,11 +12,22 @@ export class AcquiringCardPaymentService {
   private readonly lastOrder = inject(LastOrderStore);
   /** The last payment that has gone through. */
   private readonly paid = signal('');
+  private isPageMissingFor?: string;
   private sentFor?: string;
   private watched?: { paymentId: string; timer: ReturnType<typeof setInterval> };
 
   hasGoneThrough(paymentId: string): boolean {
     return !!paymentId && this.paid() === paymentId;
+  }
+
+  /** On a poor line the provider's page of a payment may not come. */
+  notePage(paymentId: string, hasCome: boolean): void {
+    this.isPageMissingFor = hasCome ? undefined : paymentId;
+  }
+
+  /** Then nobody can have paid on it. */
+  isPageMissing(paymentId: string): boolean {
+    return this.isPageMissingFor === paymentId;
   }
 
   /** The guest has sent the provider's page of this payment on, mostly with the data of a card. */

@@ -50,8 +50,11 @@ export class OrderPayment {
   ): Promise<boolean> {
     const kept = await this.ending.keep(order, orderType, cart, 'awaited');
     const bankSaysPaid = await this.showBank(order);
-    const mayHavePaid = bankSaysPaid ?? this.poll.wasSent(order.payment_id ?? '');
-    const last = await this.check(this.lastOrder.note(kept, { touchedAt: Date.now() }), mayHavePaid);
+    const paymentId = order.payment_id ?? '';
+    const mayHavePaid = bankSaysPaid ?? this.poll.wasSent(paymentId);
+    const news: Partial<LastOrder> = { touchedAt: Date.now() };
+    if (!mayHavePaid && this.poll.isPageMissing(paymentId)) news.money = 'missing'; // whatever the server answers
+    const last = await this.check(this.lastOrder.note(kept, news), mayHavePaid);
     if (await this.tellIfDone(last)) return true;
     // The waiter has the dishes by now: trying again would order them twice.
     if (this.ending.isAtTable) await this.ending.finish(last, { isForTable: true });
