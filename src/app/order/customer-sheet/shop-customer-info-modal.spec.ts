@@ -22,6 +22,10 @@ async function open(
     userInfo.setPhone('79000000000');
   };
   if (isKnown) learn();
+  return { ...engine, learn, userInfo, ...(await draw()) };
+}
+
+async function draw() {
   const fixture = TestBed.createComponent(ShopCustomerInfoModal);
   fixture.autoDetectChanges();
   await settle();
@@ -32,15 +36,7 @@ async function open(
     await settle();
   };
   const apply = fixture.nativeElement.querySelector('.main') as HTMLButtonElement;
-  return {
-    ...engine,
-    learn,
-    userInfo,
-    name: field(':not([type])'),
-    phone: field('[type=tel]'),
-    type,
-    apply,
-  };
+  return { name: field(':not([type])'), phone: field('[type=tel]'), type, apply };
 }
 
 it('takes letters for a name and a Russian mobile number, and nothing less', async () => {
@@ -86,13 +82,19 @@ it('stores the customer of the order although the profile cannot be changed', as
   expect(update?.body).toMatchObject({ ...profile, name: 'Анна' });
 });
 
-it('leaves the profile to the buyer when the order is for somebody else', async () => {
-  const { server, name, phone, type, apply, userInfo, closed } = await open();
-  await type(name, 'Зоя');
+it('leaves the profile to the buyer when the order is for somebody else, whose name is corrected later', async () => {
+  const replies = { 'buyer-info': { name: 'Арина', phone: '79000000000' } };
+  const { server, name, phone, type, apply, userInfo, closed } = await open({ replies });
+  await type(name, 'Зо');
   await type(phone, '+7 (916) 123-45-67');
   apply.click();
   await vi.waitFor(() => expect(closed).toEqual([true]));
-  expect([userInfo.getName(), userInfo.getPhone()]).toEqual(['Зоя', '79161234567']);
+  expect([userInfo.getName(), userInfo.getPhone()]).toEqual(['Зо', '79161234567']);
+  const again = await draw();
+  await again.type(again.name, 'Зоя');
+  again.apply.click();
+  await vi.waitFor(() => expect(closed).toEqual([true, true]));
+  expect(userInfo.getName()).toBe('Зоя');
   expect(server.calls.filter(({ endpoint }) => endpoint === 'buyer-update')).toEqual([]);
 });
 

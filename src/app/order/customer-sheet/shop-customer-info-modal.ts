@@ -98,19 +98,22 @@ export class ShopCustomerInfoModal {
   protected async save(): Promise<void> {
     this.isSaving.set(true);
     const { changes } = this.names;
-    const isSomebodyElse = ![this.phone(), ''].includes(this.userInfo.getPhone());
-    if (changes && !isSomebodyElse) await this.updateProfile(changes);
+    if (changes) await this.updateProfile(changes);
     this.names.save();
     this.userInfo.setPhone(this.phone());
     await this.sheet.close(true);
   }
 
-  /** When the profile cannot be changed, the order goes on all the same. */
+  /**
+   * An order under another number than the buyer's is for somebody else, whose name is not for the profile. When the
+   * profile cannot be changed, the order goes on all the same.
+   */
   private async updateProfile(changes: NonNullable<CustomerNamesForm['changes']>): Promise<void> {
     try {
       // asked anew: the whole profile is sent back, and an old copy would undo changes
       const profile = await this.api.buyerInfo(true);
-      if (profile) await this.api.buyerUpdate({ ...profile, ...changes });
+      const isForBuyer = !profile.phone || profile.phone === this.phone();
+      if (isForBuyer) await this.api.buyerUpdate({ ...profile, ...changes });
     } catch (error) {
       console.warn(error);
     }
