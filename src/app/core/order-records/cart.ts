@@ -119,8 +119,6 @@ export interface Cart {
   /** The parameters with which they were ordered, but for a time or a card that the guest has chosen anew since. */
   orderedParams?: Partial<CartParams>;
   params?: CartParams;
-  /** When the guest last changed something; only in the stored copy of an empty cart. */
-  touchedAt?: number;
 }
 
 export interface NewCardPayment {

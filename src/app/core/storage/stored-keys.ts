@@ -23,6 +23,7 @@ export const StoredKeys = {
   previewToken: setting.stays, // tells whose replies are stored
   isFirstEnter: setting.stays,
   cart: setting.goes,
+  cartTouchedAt: setting.goes, // in milliseconds
   lastOrder: setting.goes,
   isOrderUnanswered: setting.goes, // "told" once the guest knows
   // the server may still have an earlier place for the order

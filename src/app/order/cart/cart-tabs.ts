@@ -5,8 +5,14 @@ import { CartCalculation } from './cart-calculation';
 import { SavedCart } from './saved-cart';
 
 const ORDER = 'order';
-/** What the tabs know of the last order, and of the places that were chosen last. */
-const LATEST = ['isOrderUnanswered', 'lastOrder', 'lastSalePoints', 'lastDeliveryAddresses'] as const;
+/** What the tabs know of the last order, of the places that were chosen last, and of the last touch. */
+const LATEST = [
+  'isOrderUnanswered',
+  'lastOrder',
+  'lastSalePoints',
+  'lastDeliveryAddresses',
+  'cartTouchedAt',
+] as const;
 /** What one tab stores reaches the others a moment later. */
 const SPREADS_MS = 500;
 /** An order that has no answer by then is given up, unless its tab has been stopped. */

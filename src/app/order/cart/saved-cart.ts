@@ -36,8 +36,6 @@ export class SavedCart {
   private readonly prices = inject(ModifierPriceList);
   private readonly reports = inject(CartReports);
 
-  /** When the guest has last changed something about the order. */
-  private touchedAt = Date.now();
   private hadBuyer = false;
   private isOrdered = false;
 
@@ -50,7 +48,6 @@ export class SavedCart {
       this.orderCart.setCart(cart);
       return this.params.loadCartParams(cart.params);
     });
-    if (cart.params) this.touchedAt = cart.touchedAt ?? 0;
     this.clearGivenUp();
     this.reports.content(cart);
     this.saveChanges();
@@ -59,9 +56,11 @@ export class SavedCart {
 
   /** Writes the cart when the guest has stopped tapping: writing it with each tap would delay the next one. */
   save(): void {
+    if (!this.mayWrite()) return;
     const isLong = Object.keys(this.orderCart.products).length > LONG_CART.lines;
-    if (this.mayWrite())
-      this.settings.setSoon('cart', () => this.text(), isLong ? LONG_CART.pauseMs : PAUSE_MS);
+    this.settings.setSoon('cart', () => this.text(), isLong ? LONG_CART.pauseMs : PAUSE_MS);
+    const now = String(Date.now());
+    this.settings.setSoon('cartTouchedAt', () => now, PAUSE_MS);
   }
 
   /** For what must be known even if the app ends at this moment. */
@@ -102,7 +101,8 @@ export class SavedCart {
 
   /** The next order may be tomorrow's. Call it when this tab knows the cart of the others, which it would write over. */
   clearGivenUp(): void {
-    if (!this.orderCart.count && Date.now() - this.touchedAt > GIVEN_UP_MS) this.cartStore.clearSpent();
+    const touchedAt = Number(this.settings.get('cartTouchedAt'));
+    if (!this.orderCart.count && Date.now() - touchedAt > GIVEN_UP_MS) this.cartStore.clearSpent();
   }
 
   /**
@@ -120,29 +120,20 @@ export class SavedCart {
     effect(
       () => {
         void this.orderCart.cart;
-        untracked(() => {
-          this.touchedAt = Date.now();
-          this.save();
-        });
+        untracked(() => this.save());
       },
       { injector },
     );
   }
 
   private text(): string {
-    const cart = this.isOrdered ? this.withoutOrder() : this.orderCart.cart;
-    // In a filled cart another tab would take a new time for a change.
-    return JSON.stringify(cart?.count ? cart : { ...cart, touchedAt: this.touchedAt });
-  }
-
-  private withoutOrder(): Cart | null {
     const { cart } = this.orderCart;
-    if (!cart) return null;
+    if (!this.isOrdered || !cart) return JSON.stringify(cart);
     const products = withoutOrdered(cart);
     const hasMore = Object.keys(products).length > 0;
     const sent = hasMore || !cart.count ? cart.orderedParams : undefined; // the next order has begun, or not
     const params = this.cartStore.paramsAfter(sent, hasMore);
-    return sumCart({ ...NO_PRODUCTS, products, params }, this.prices.modifiersDataInfo);
+    return JSON.stringify(sumCart({ ...NO_PRODUCTS, products, params }, this.prices.modifiersDataInfo));
   }
 
   /**

@@ -5,6 +5,7 @@ import {
   OPEN_SALE_POINT,
   OPEN_SHOP,
   product,
+  restart,
   savedCart,
   settle,
   startOrderEngine,
@@ -155,6 +156,16 @@ describe('what was chosen for an order without dishes', () => {
     wait(hours);
     TestBed.resetTestingModule();
     expect((await startOrderEngine()).get(CartStore).cartParams).toMatchObject(params);
+  });
+
+  it('stays as it is stored: a start of the app is no news for the other tabs of a browser', async () => {
+    await giveUp();
+    const storedAfterStart = async () => {
+      await restart();
+      await leaveApp();
+      return savedCart();
+    };
+    expect(await storedAfterStart()).toBe(await storedAfterStart());
   });
 });
 
