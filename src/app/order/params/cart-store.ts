@@ -113,21 +113,24 @@ export class CartStore {
   }
 
   /**
-   * The parameters after an order that had `sent`. Those that the guest has changed since are for the next one. So are time
-   * and card if `hasMore`: the order page shows them for what is left in the cart. Whoever has ordered for somebody else,
-   * with another name and number, orders for themselves again.
+   * The parameters after an order that had `sent`. Those that the guest has changed since are for the next one. So are
+   * time and card if `hasMore`: the order page shows them for what is left in the cart. Whoever has ordered for somebody
+   * else orders for themselves again.
    */
   paramsAfter(sent: Partial<CartParams> = this.cartParams, hasMore = false): CartParams {
     const now = this.cartParams;
     const { timeWish, acquiringCardId } = now;
     const isSpent = (key: keyof CartParams) => JSON.stringify(now[key]) === JSON.stringify(sent[key]);
     const spent = Object.entries(FRESH).filter(([key]) => isSpent(key as keyof CartParams));
-    const { buyer_name, buyer_phone } = this.cartState.calcedCart;
-    const isBuyerKnown = !!(buyer_phone || buyer_name); // who has registered by e-mail may have no number
-    const isOther = isBuyerKnown && buyer_phone !== now.phone && buyer_name !== now.name;
-    const wasForOther = isOther && isSpent('phone');
-    const others = hasMore ? { timeWish, acquiringCardId } : wasForOther && NOBODY;
+    const others = hasMore ? { timeWish, acquiringCardId } : this.isForOther && isSpent('phone') && NOBODY;
     return { ...now, ...Object.fromEntries(spent), ...others };
+  }
+
+  /** Under another name and another number than the buyer's. One alone says little: buyers have two numbers, or none. */
+  private get isForOther(): boolean {
+    const { buyer_name, buyer_phone } = this.cartState.calcedCart;
+    const { name, phone } = this.cartParams;
+    return !!(buyer_name || buyer_phone) && buyer_name !== name && buyer_phone !== phone;
   }
 
   /** Clears what belongs to one order only, as `paramsAfter` tells. */
