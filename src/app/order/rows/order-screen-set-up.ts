@@ -40,21 +40,23 @@ export class OrderScreenSetUp {
     return this.typeChanges() > 0 || this.telling.isBusy;
   }
 
-  /** Never fails: the guest is told unless `isQuiet`, and the list stays as it was. */
-  async loadAddresses(force = false, isQuiet = false): Promise<void> {
-    await this.addresses.fetchDeliveryAddresses(force, this.destroyRef, isQuiet).catch(console.warn);
+  /** Never fails: the guest is told, and the list stays as it was. */
+  async loadAddresses(): Promise<void> {
+    await this.addresses.fetchDeliveryAddresses(false, this.destroyRef).catch(console.warn);
   }
 
-  /** Never fails: the guest is told unless `isQuiet`, and the order goes on without saved cards. */
-  async loadAcquiringCards(force = false, isQuiet = false): Promise<void> {
-    await this.cards.fetchCards(force, this.destroyRef, isQuiet).catch(console.warn);
+  /** Never fails: the guest is told, and the order goes on without saved cards. */
+  async loadAcquiringCards(force = false): Promise<void> {
+    await this.cards.fetchCards(force, this.destroyRef).catch(console.warn);
     this.areCardsKnown.set(true);
   }
 
   /** For an order that was not placed: its card or address may have been deleted on another phone. */
   lookAgain(): void {
-    if (this.cartStore.isCardPayment) void this.loadAcquiringCards(true, true);
-    if (this.orderType.isDelivery) void this.loadAddresses(true, true);
+    const { addresses, cards, destroyRef } = this;
+    if (this.cartStore.isCardPayment) cards.fetchCards(true, destroyRef, true).catch(console.warn);
+    if (this.orderType.isDelivery)
+      addresses.fetchDeliveryAddresses(true, destroyRef, true).catch(console.warn);
   }
 
   async setupBuyer(): Promise<void> {
@@ -82,8 +84,8 @@ export class OrderScreenSetUp {
   }
 
   /**
-   * Sets the order type with the place that was last chosen for it. When the server can't be
-   * told, this fails; the new type stays, and no order is placed before the server knows it.
+   * Sets the order type with the place that was last chosen for it. When the server can't be told, this fails; the new
+   * type stays, and no order is placed before the server knows it.
    */
   async changeOrderType(type: OrderType): Promise<void> {
     this.typeChanges.update((count) => count + 1);
