@@ -42,18 +42,15 @@ export class OrderChecks {
 
   /** Whether the order that is on show now may go. If not, the guest has been told why, or does not want it. */
   async mayOrder(): Promise<boolean> {
-    const confirmed = this.shown;
-    const { toPay } = this;
+    const { shown: confirmed, toPay } = this;
     if (await this.hasChangedElsewhere()) return false;
     let last: LastOrder | null;
     do {
       last = await this.payment.checkLast(true);
       if ((await this.payment.tellIfDone(last, true)) || !(await this.maySendAfter(last))) return false;
-      // While the question stood, the guest may have paid for the same cart in another tab.
-      if (this.shown !== confirmed || !(await this.isReady(toPay))) return false;
-      // On a poor line the guest may have gone back to the cart meanwhile, and has not seen what the new one costs. Or
-      // another check has just told that the chosen time can't be had.
-      if (this.shown !== confirmed) return false;
+      // During the question the guest may have paid for the same cart in another tab. During a long check they may have
+      // gone back to the cart, or have been told that the chosen time can't be had.
+      if (this.shown !== confirmed || !(await this.isReady(toPay)) || this.shown !== confirmed) return false;
       // Another tab may have ordered meanwhile. While the guest is asked about that, prices may change again.
     } while (this.unanswered.isOpen || this.hasNewsOf(last));
     return true;
@@ -119,9 +116,10 @@ export class OrderChecks {
     );
     if (isSame && canOrder && !errorMessages?.length && !isSoldOut) return true;
     const sum = `${paymentAmount} ${this.texts.getVariable('global.currencySign')}`;
+    const bonuses = writeOffBonus ? ` и ещё ${writeOffBonus} бонусами` : '';
     const text = isSame
       ? 'Такой заказ уже не оформить. Посмотрите, что изменилось.'
-      : `Теперь к оплате ${sum}${writeOffBonus ? ` и ещё ${writeOffBonus} бонусами` : ''}. Проверьте заказ и оформите его ещё раз.`;
+      : `Теперь к оплате ${sum}${bonuses}. Проверьте заказ и оформите его ещё раз.`;
     this.cartState.setLoadingOrder(false);
     await this.alerts.alert('', text);
     return false;
