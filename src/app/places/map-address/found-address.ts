@@ -17,7 +17,7 @@ const OWN_FIELDS = (
     ['door_phone', 'код|домофон|код домофона'],
   ] as const
 ).map(([part, names]) => {
-  const number = String.raw`(\d[\d/]*[а-яё]?\d*)(?![а-яё\d#*]|\s+(?:подъезд|этаж)\s*(?:,|$))`;
+  const number = String.raw`(\d[\d/]*[а-яё]?\d*)(?![а-яё\d#*]|\s+(?:подъезд|этаж|кв)[а-я.]*\s*(?:,|$))`;
   return { part, written: new RegExp(String.raw`(^|\d|[\s,;.]+)(?:${names})[\s.:№]*${number}`, 'i') };
 });
 
