@@ -2,20 +2,19 @@ import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
 import { cleanHtml } from '../../../shared/clean-html';
 
-/** Any tag but those that stand inside a line. */
+/** Any tag but those that stand inside a line. Who types a text without these means the ends of its lines. */
 const HAS_LINES = /<(?!\/?(a|b|i|u|s|em|strong|font)\b)/i;
 /** What lies under a word; a picture may, too. */
 const GROUND = /background(?!-color:\s*transparent)|bgcolor|absolute|<style/i;
-/** In any spelling, greys as dark as "#333" among them. */
+/**
+ * In any spelling, greys as dark as "#333" among them. Word processors write it on every word, which a dark page would
+ * hide. So it becomes the ink of the page, unless the text, or the CSS that comes with it, has a ground of its own.
+ */
 const BLACK =
   /([\s;"]color:\s*)(black|windowtext|#([0-3][\da-f]?){3}|rgba?\(([1-5]?\d[\s,)]+){3}[^;"!]*)(?=\s*[;"!])/gi;
 const BLACK_FONT = /(<font[^>]*) color="(black|#?0+)"/gi;
 
-/**
- * Server HTML with its classes, styles and own attributes, without anything that runs. Who types a text without tags for its
- * lines means their ends. Word processors write "black" on every word, which a dark page would hide: it takes the ink of
- * the page, unless the text, or the CSS that the server sends for it, has a ground of its own.
- */
+/** Server HTML with its classes, styles and own attributes, without anything that runs. */
 @Pipe({ name: 'safeHtml' })
 export class SafeHtmlPipe implements PipeTransform {
   private readonly sanitizer = inject(DomSanitizer);
