@@ -107,11 +107,12 @@ describe('phone numbers', () => {
   });
 
   it.each([
-    [undefined, '+7 (912) 345 - 67 - 89'],
-    ['homeland', '+79123456789'],
-  ])('may be pasted by the menu of a phone (%s)', (elementSubtype, shown) => {
+    [undefined, '8 912 345-67-89', '+7 (912) 345 - 67 - 89'],
+    ['homeland', '8 912 345-67-89', '+79123456789'],
+    ['homeland', '912 345-67-89', '+79123456789'],
+  ])('may be pasted by the menu of a phone (%s): %s', (elementSubtype, pasted, shown) => {
     const page = pageOf([{ elementType: 'phoneInput', elementSubtype, required }]);
-    page.control('1').value = '8 912 345-67-89';
+    page.control('1').value = pasted;
     page.control('1').dispatchEvent(new InputEvent('input', { inputType: 'insertFromPaste' }));
     expect([page.control('1').value, page.error('1')]).toEqual([shown, '']);
     expect(page.values().at(-1)).toBe('79123456789');
