@@ -46,7 +46,7 @@ test('a new buyer registers with a child and the code that was sent last', async
   await page.getByLabel('Имя').fill('Марат 2');
   await page.getByText('Мужчина').click();
   await page.getByText('Получать чеки на e-mail').click();
-  await page.getByLabel('Промокод').fill('ДРУГ20416');
+  await page.getByLabel('Промокод').fill('\u200bДРУГ20416 ');
   await page.getByRole('button', { name: 'Добавить' }).click();
   const child = page.locator('app-add-children-modal');
   await child.getByLabel('Имя').fill('Аня-Мария');

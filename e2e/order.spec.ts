@@ -158,7 +158,7 @@ test('a reload loses nothing of a delivery with a promo code, and offers no orde
 }) => {
   await openWithCart(page, { steak: 1 }, { place: DELIVERY });
   await expect(checkOut(page)).toContainText('1389 ₽');
-  await page.getByRole('textbox', { name: 'Промокод' }).fill('ДОВЕЗЁМ');
+  await page.getByRole('textbox', { name: 'Промокод' }).fill('ДОВЕЗЁМ\u200b'); // copied from an article
   await button(page, 'Применить').click();
   await expect(cart(page)).toContainText('Применен');
   await page.reload();

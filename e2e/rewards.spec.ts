@@ -194,7 +194,7 @@ test('a guest logs in, gives bonuses, enters a promo code, and sees each in the 
   await sendByEnter(button(page, 'Применить'));
   await answerAlert(page, 'Промокод не найден');
   await expect(field(page, 'Промокод')).toBeFocused();
-  await field(page, 'Промокод').fill('ДРУГ200');
+  await field(page, 'Промокод').fill('ДРУГ200\u2060');
   await button(page, 'Применить').click({ clickCount: 3 });
   await answerAlert(page, 'Промокод успешно применен');
   await expect(page).toHaveURL(/#\/main/);

@@ -13,7 +13,7 @@ import {
 } from '../../core/server';
 import { AppSettingsStateService, AppStateService } from '../../core/store';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
-import { ValidateService } from '../../core/validation';
+import { typedCode, ValidateService } from '../../core/validation';
 import { trackVisit } from '../../shell/events';
 import { DropdownCityComponent } from '../../ui/city-dropdown';
 import { DateFieldComponent } from '../../ui/date-field';
@@ -85,6 +85,7 @@ export class RegistrationPage {
   protected readonly birthDate = signal<string | null | undefined>(null);
   protected readonly gender = signal<Gender | undefined>(undefined);
   protected readonly cityId = signal<string | null>(null);
+  protected readonly typedCode = typedCode;
   protected readonly referralCode = signal<string | null>(null);
   protected readonly isElectronicReceipt = signal(!!this.settings.form_electronic_receipt_enabled);
   protected readonly isNewsletterAgreed = signal(

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import type { CalcedCart } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
+import { typedCode } from '../../core/validation';
 import { CartStateService, OrderCartStateService } from '../../order/params';
 import { ShopCartService } from '../../order/shop-cart';
 import { errorPromoCode, promoCodeResult } from './promo-code-result';
@@ -98,7 +99,7 @@ export class PromoCodeComponent {
   /** Ends when the server has priced the cart with the code. */
   async editPromocode(): Promise<void> {
     if (this.cartState.promocode) return;
-    const code = this.text().trim();
+    const code = typedCode(this.text());
     this.draft.set('');
     if (code) await this.setPromocode(code);
   }

@@ -1,1 +1,2 @@
+export { typedCode } from './typed-code';
 export { ValidateService } from './validate-service';

@@ -11,6 +11,7 @@ import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import { ApiService } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { typedCode } from '../../core/validation';
 import { LockedDirective } from '../../ui/field';
 import { PageComponent } from '../../ui/page';
 
@@ -34,7 +35,7 @@ const FOCUS_AFTER_MS = 300;
             enterkeyhint="send"
             [attr.aria-label]="title"
             [placeholder]="'promocodePage.input.placeholder' | var_text"
-            (input)="promocode.set(field.value.trim())"
+            (input)="promocode.set(typedCode(field.value))"
           />
         </label>
         <button type="submit" class="button main" [disabled]="disabled() || !promocode()">
@@ -59,6 +60,7 @@ export class PromocodePageComponent {
   private readonly texts = inject(VariablesStateService);
   private readonly inputElement = viewChild<ElementRef<HTMLInputElement>>('field');
 
+  protected readonly typedCode = typedCode;
   protected readonly promocode = signal('');
   protected readonly disabled = signal(false);
 
