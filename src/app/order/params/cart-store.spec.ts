@@ -87,6 +87,15 @@ describe('the types on offer', () => {
     expect(store.correctPaymentTypes).toEqual({ 100: 'Наличными' });
   });
 
+  it('have their names from another order type where the café has named none for this one', async () => {
+    const shop = { ...OPEN_SHOP, payment_types: { 100: true, 300: true } };
+    const { get } = await startOrderEngine({
+      shop: { ...shop, order_and_payment_types_tree: { 10: names, 20: { payment_types_data: {} } } },
+    });
+    get(OrderTypeStateService).setType(typeOf(20));
+    expect(get(CartStore).correctPaymentTypes).toEqual({ 100: 'Наличными', 300: 'Курьеру' });
+  });
+
   it('are never none: a shop without orders still has its menu', async () => {
     const { get } = await startOrderEngine({ shop: {} });
     expect(get(CartStore).correctOrderTypes).toEqual([new OrderType(10, 'Меню')]);

@@ -376,12 +376,15 @@ export class CartStore {
     isAllowed: (code: PaymentTypeCode, condition: (typeof PAYMENT_CONDITIONS)[number][1]) => boolean,
   ): PaymentNames {
     const tree = this.shop.order_and_payment_types_tree ?? {};
-    const names = tree[this.orderType.type?.code ?? '']?.payment_types_data ?? {};
     const allowed = PAYMENT_CONDITIONS.filter(([code, condition]) => isAllowed(code, condition));
-    const named = allowed.filter(([code]) => names[code]?.name); // nobody can choose what has no name
-    return Object.fromEntries(
-      (named.length ? named : allowed).map(([code]) => [code, names[code]?.name ?? '']),
-    );
+    const nameFrom = (ofType: (typeof tree)[string] | undefined) =>
+      allowed
+        .map(([code]) => [code, ofType?.payment_types_data?.[code]?.name ?? ''])
+        .filter(([, name]) => name); // nobody can choose what has no name
+    const own = nameFrom(tree[this.orderType.type?.code ?? '']);
+    // Where the café has named none for this order type, the names of its other types serve.
+    const names = own.length ? own : Object.values(tree).flatMap(nameFrom);
+    return Object.fromEntries(names.length ? names : allowed.map(([code]) => [code, '']));
   }
 }
 
