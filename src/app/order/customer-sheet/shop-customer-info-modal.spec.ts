@@ -98,6 +98,17 @@ it('leaves the profile to the buyer when the order is for somebody else, whose n
   expect(server.calls.filter(({ endpoint }) => endpoint === 'buyer-update')).toEqual([]);
 });
 
+it('leaves the profile to a buyer who is known by e-mail, too, when the order is for somebody else', async () => {
+  const { server, name, phone, type, apply, closed } = await open({
+    replies: { 'buyer-info': { name: 'Арина' } },
+  });
+  await type(name, 'Зоя');
+  await type(phone, '+7 (916) 123-45-67');
+  apply.click();
+  await vi.waitFor(() => expect(closed).toEqual([true]));
+  expect(server.calls.filter(({ endpoint }) => endpoint === 'buyer-update')).toEqual([]);
+});
+
 it('fills in what comes of the buyer while the sheet is open, but not over what was typed', async () => {
   const { learn, name, phone } = await open({}, false);
   learn();

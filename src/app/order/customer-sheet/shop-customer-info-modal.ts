@@ -112,7 +112,8 @@ export class ShopCustomerInfoModal {
     try {
       // asked anew: the whole profile is sent back, and an old copy would undo changes
       const profile = await this.api.buyerInfo(true);
-      const isForBuyer = !profile.phone || profile.phone === this.phone();
+      const buyerPhone = profile.phone || this.userInfo.getPhone(); // the profile may have none, but their order does
+      const isForBuyer = !buyerPhone || buyerPhone === this.phone();
       if (isForBuyer) await this.api.buyerUpdate({ ...profile, ...changes });
     } catch (error) {
       console.warn(error);
