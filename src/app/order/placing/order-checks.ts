@@ -19,6 +19,16 @@ import { UnansweredOrder } from './unanswered-order';
 
 const CHECKING = 'Проверяем заказ…';
 
+/** What the guest reads of an order before they tap its button. */
+interface InSight {
+  /** What is ordered, how, where to and for when. */
+  order: string;
+  /** In money and in bonuses. */
+  toPay: string;
+  /** The cart keys of what a promo code has added. It may go without a change of the sum. */
+  gifts: string[];
+}
+
 /** What has to be known, and what the guest has to be asked, before an order may go. */
 @Injectable({ providedIn: 'root' })
 export class OrderChecks {
@@ -42,7 +52,8 @@ export class OrderChecks {
 
   /** Whether the order that is on show now may go. If not, the guest has been told why, or does not want it. */
   async mayOrder(): Promise<boolean> {
-    const { shown: confirmed, toPay } = this;
+    const confirmed = this.inSight;
+    const isSame = () => this.inSight.order === confirmed.order;
     if (await this.hasChangedElsewhere()) return false;
     let last: LastOrder | null;
     do {
@@ -50,7 +61,7 @@ export class OrderChecks {
       if ((await this.payment.tellIfDone(last, true)) || !(await this.maySendAfter(last))) return false;
       // During the question the guest may have paid for the same cart in another tab. During a long check they may have
       // gone back to the cart, or have been told that the chosen time can't be had.
-      if (this.shown !== confirmed || !(await this.isReady(toPay)) || this.shown !== confirmed) return false;
+      if (!isSame() || !(await this.isReady(confirmed)) || !isSame()) return false;
       // Another tab may have ordered meanwhile. While the guest is asked about that, prices may change again.
     } while (this.unanswered.isOpen || this.hasNewsOf(last));
     return true;
@@ -82,7 +93,7 @@ export class OrderChecks {
     return now?.order.order_id !== last?.order.order_id || now?.money !== last?.money;
   }
 
-  private async isReady(toPay: string): Promise<boolean> {
+  private async isReady(confirmed: InSight): Promise<boolean> {
     try {
       await this.toasts.showWhile(this.prepare(), CHECKING);
     } catch (failure) {
@@ -95,33 +106,34 @@ export class OrderChecks {
     if (this.ending.isAtTable && !(await this.confirmAtTable())) return false;
     // The page, or the question, may have stood open for hours.
     const canHave = await this.toasts.showWhile(this.cartStore.updateOrderTime(true), CHECKING);
-    if (!canHave || this.cartStore.isTimeMissing || !(await this.costsStill(toPay))) return false;
+    if (!canHave || this.cartStore.isTimeMissing || !(await this.isAsConfirmed(confirmed))) return false;
     return !(await this.hasChangedElsewhere());
   }
 
-  /** Prices, promotions and charges change. The guest reads the new sum before they order. */
-  private async costsStill(toPay: string): Promise<boolean> {
+  /** Prices, promotions and charges change. The guest reads what is new before they order. */
+  private async isAsConfirmed({ toPay, gifts }: InSight): Promise<boolean> {
     const before = unitsOf(this.orderCart.products);
     try {
       await this.toasts.showWhile(this.calculation.settle(), CHECKING);
     } catch (failure) {
       return this.refuse(failure);
     }
-    const now = unitsOf(this.orderCart.products);
-    if (Object.keys(before).some((id) => !(id in now))) return false; // the guest has been told of it
-    const { canOrder = true, errorMessages, paymentAmount, writeOffBonus } = this.cartState.calcedCart;
-    const isSame = this.toPay === toPay;
-    const isSoldOut = Object.values(this.orderCart.products).some(
-      ({ product }) => product.is_active === false,
-    );
-    if (isSame && canOrder && !errorMessages?.length && !isSoldOut) return true;
-    const sum = `${paymentAmount} ${this.texts.getVariable('global.currencySign')}`;
-    const bonuses = writeOffBonus ? ` и ещё ${writeOffBonus} бонусами` : '';
-    const text = isSame
-      ? 'Такой заказ уже не оформить. Посмотрите, что изменилось.'
-      : `Теперь к оплате ${sum}${bonuses}. Проверьте заказ и оформите его ещё раз.`;
+    const { products } = this.orderCart;
+    const left = unitsOf(products);
+    if (Object.keys(before).some((id) => !(id in left))) return false; // the guest has been told of it
+    const { canOrder = true, errorMessages } = this.cartState.calcedCart;
+    const isSoldOut = Object.values(products).some(({ product }) => product.is_active === false);
+    const isGiftLost = gifts.some((key) => !(key in products));
+    const now = this.inSight.toPay;
+    const news = now !== toPay ? `Теперь к оплате ${now}` : isGiftLost && 'Подарка к заказу больше нет';
+    if (!news && canOrder && !errorMessages?.length && !isSoldOut) return true;
     this.cartState.setLoadingOrder(false);
-    await this.alerts.alert('', text);
+    await this.alerts.alert(
+      '',
+      news
+        ? `${news}. Проверьте заказ и оформите его ещё раз.`
+        : 'Такой заказ уже не оформить. Посмотрите, что изменилось.',
+    );
     return false;
   }
 
@@ -137,14 +149,14 @@ export class OrderChecks {
     await this.telling.settle(); // else the order would be of the type and go to the place that the server knows
   }
 
-  /** In money and in bonuses. */
-  private get toPay(): string {
+  private get inSight(): InSight {
+    const { products } = this.orderCart;
     const { paymentAmount, writeOffBonus } = this.cartState.calcedCart;
-    return [paymentAmount, writeOffBonus].join();
-  }
-
-  /** What is ordered, how, where to and for when. */
-  private get shown(): string {
-    return JSON.stringify(unitsOf(this.orderCart.products)) + this.menuTerms.chosen;
+    const money = `${paymentAmount} ${this.texts.getVariable('global.currencySign')}`;
+    return {
+      order: JSON.stringify(unitsOf(products)) + this.menuTerms.chosen,
+      toPay: writeOffBonus ? `${money} и ещё ${writeOffBonus} бонусами` : money,
+      gifts: Object.keys(products).filter((key) => products[key].product.is_promotional),
+    };
   }
 }

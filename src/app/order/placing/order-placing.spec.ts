@@ -137,6 +137,22 @@ describe('placing an order', () => {
     expect(seen).toEqual([2.5, 0, 0, null, null]);
   });
 
+  it('waits for another tap when the present of its promo code has gone, though the sum is the same', async () => {
+    const [tea, present] = [product('tea'), product('lemonade', { is_promotional: true })].map((dish) => {
+      return { product: dish, amount: 100, count: 1 };
+    });
+    const priced = { paymentAmount: 100, items: [tea, present] };
+    const replies = { 'shop-place-order': placed, 'shop-calc-cart': priced };
+    const { cart, get, server, said, asked } = await startWithCart({ replies });
+    get(CartStateService).setPromocode('МЯТА');
+    await cart.remoteCalcCart();
+    Object.assign(server.replies, { 'shop-calc-cart': { ...priced, items: [tea] } });
+    expect(await cart.placeOrder()).toBe(false);
+    expect(said).toEqual([expect.stringContaining('Подарка к заказу больше нет')]);
+    expect(await cart.placeOrder()).toBe(true);
+    expect(asked('shop-place-order')).toHaveLength(1);
+  });
+
   it('keeps the cart when the server refuses, and refuses an order for nothing unless it books a table', async () => {
     const refusal = { success: false, error_description: 'Кухня закрыта' };
     const { cart, get, said, asked } = await startWithCart({ replies: { 'shop-place-order': refusal } });
