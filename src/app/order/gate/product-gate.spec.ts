@@ -51,9 +51,11 @@ it('asks for what the order lacks before anything goes in', async () => {
   expect(cart.getCart()?.products).toEqual({});
 });
 
-it('puts a recommended product in once, however many categories list it, and says when the menu has it not', async () => {
+it('puts a recommended product in once, however many categories list it; not without a choice, nor when the menu has it not', async () => {
   const soup = { id: 'soup', required: true, items: [{ id: 'borsch', name: 'Борщ', price: 0 }] };
-  const category = { products: { lunch: product('lunch', { kit: { groups: [soup] } }) } };
+  const sauces = { id: 'sauces', minAmount: 2, maxAmount: 2, modifiers: [{ id: 'a' }, { id: 'b' }] };
+  const wings = product('wings', { modifiers: { groups: [sauces] } });
+  const category = { products: { lunch: product('lunch', { kit: { groups: [soup] } }), wings } };
   const { cart, get, said } = await start({
     replies: {
       'product-list-no-auth-hierarchical': { hot: category, favourites: category },
@@ -61,12 +63,13 @@ it('puts a recommended product in once, however many categories list it, and say
     },
   });
   const recommended = get(RecommendedProducts);
-  expect((await recommended.put('lunch', 'slider'))?.name).toBe('lunch');
+  expect(await recommended.put('lunch', 'slider')).toMatchObject({ name: 'lunch' });
   expect(cart.getCart()?.products['lunch']).toMatchObject({
     count: 1,
     product: { where_added: 'recommend_slider', recommend_slider_id: 'slider' },
     kit: { groups: { soup: { id: 'borsch' } } },
   });
+  expect([await recommended.put('wings'), cart.countProduct('wings')]).toEqual(['lacksChoice', 0]);
   expect([await recommended.put('gone'), said]).toEqual([undefined, ['Продукт не найден']]);
 });
 

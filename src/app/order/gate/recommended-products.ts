@@ -5,15 +5,20 @@ import { LibraryFunctionService, productsOf } from '../../core/product';
 import type { ServerProduct } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { firstStepOf, lineCost } from '../cart';
-import { startKit, startModifiers } from '../choices';
+import { missingChoice, offeredModifiers, startKit, startModifiers } from '../choices';
 import { CartStore } from '../params';
 import { OrderService } from '../set-up';
+import { ShopCartService } from '../shop-cart';
 import { ProductGate } from './product-gate';
+
+/** `lacksChoice`: the guest has to open the product, and choose what goes in with it. */
+type Outcome = ServerProduct | 'lacksChoice' | undefined;
 
 /** Products that the server recommends with another one or in the cart. It sends no more than their ids. */
 @Injectable({ providedIn: 'root' })
 export class RecommendedProducts {
   private readonly alerts = inject(AlertService);
+  private readonly cart = inject(ShopCartService);
   private readonly cartStore = inject(CartStore);
   private readonly destroyRef = inject(DestroyRef);
   private readonly functions = inject(LibraryFunctionService);
@@ -24,7 +29,7 @@ export class RecommendedProducts {
   private readonly underWay = new Set<string>();
 
   /** Puts one step of the product into the cart, and answers with the product. */
-  async put(productId: string, sliderId?: string): Promise<ServerProduct | undefined> {
+  async put(productId: string, sliderId?: string): Promise<Outcome> {
     if (this.underWay.has(productId)) return undefined;
     this.underWay.add(productId);
     try {
@@ -52,7 +57,7 @@ export class RecommendedProducts {
     }
   }
 
-  private async findAndPut(productId: string, sliderId?: string): Promise<ServerProduct | undefined> {
+  private async findAndPut(productId: string, sliderId?: string): Promise<Outcome> {
     const menu = (await this.order.chooseBrand()) && (await this.loadMenu());
     if (!menu) return undefined;
     const found = menu.find(({ id }) => id === productId);
@@ -61,6 +66,8 @@ export class RecommendedProducts {
       return undefined;
     }
     const { product } = this.functions.getProduct(found);
+    const chosen = this.cart.getModifiersForProductId(productId) ?? startModifiers(product) ?? {};
+    if (missingChoice(offeredModifiers(product), chosen)) return 'lacksChoice';
     const from =
       sliderId === undefined ? {} : { whereAdded: 'recommend_slider', recommendSliderId: sliderId };
     return (await this.gate.put({ product, ...from })) ? found : undefined;

@@ -75,8 +75,9 @@ export class RecommendedSliderComponent {
 
   protected async putInCart({ productId = '', sliderId = '' }): Promise<void> {
     this.isAdding.set(true);
-    const product = await this.products.put(productId, this.isFromCart() ? sliderId : undefined);
+    const outcome = await this.products.put(productId, this.isFromCart() ? sliderId : undefined);
     this.isAdding.set(false);
-    if (product) this.added.set(product);
+    if (outcome === 'lacksChoice') this.showProduct.emit(productId);
+    else if (outcome) this.added.set(outcome);
   }
 }
