@@ -25,7 +25,7 @@ export const StoredKeys = {
   cart: setting.goes,
   cartTouchedAt: setting.goes, // in milliseconds
   lastOrder: setting.goes,
-  isOrderUnanswered: setting.goes, // "told" once the guest knows
+  isOrderUnanswered: setting.goes, // since when, in milliseconds; then "told" once the guest knows
   // the server may still have an earlier place for the order
   isOrderUntold: setting.goes,
   isGiftUnanswered: setting.goes,

@@ -9,6 +9,8 @@ import type { ConnectionWarning } from '../server/records';
 
 /** A call that never left the device has failed within this time. */
 const AT_ONCE_MS = 300;
+/** Whoever sends another one later than that does not repeat the last. */
+const LASTS_MS = 12 * 60 * 60_000;
 
 interface Warning {
   header: string;
@@ -33,7 +35,7 @@ export abstract class UnansweredCall {
 
   /** Sends the call, and keeps a note of it on the device until it is known whether the server has done it. */
   async send<Reply>(post: () => Promise<Reply>): Promise<Reply> {
-    this.settings.set(this.key, true);
+    this.note();
     const start = performance.now();
     const wasOffline = this.isOffline;
     try {
@@ -50,14 +52,15 @@ export abstract class UnansweredCall {
         performance.now() - start < AT_ONCE_MS;
       if (isRefusal(failure) || hasStayed) this.settings.remove(this.key);
       // in another tab the buyer may have answered the question, which removes the note
-      else this.settings.set(this.key, true);
+      else this.note();
       throw failure;
     }
   }
 
   /** Whether the last one still has no answer. */
   get isOpen(): boolean {
-    return !!this.settings.get(this.key);
+    const notedAt = Number.parseInt(this.settings.get(this.key) ?? '');
+    return Date.now() - notedAt < LASTS_MS;
   }
 
   /**
@@ -74,6 +77,10 @@ export abstract class UnansweredCall {
     const isWanted = await this.alerts.confirm({ ...warning, noText });
     if (isWanted) this.settings.remove(this.key);
     return !!isWanted;
+  }
+
+  protected note(addition = ''): void {
+    this.settings.set(this.key, `${Date.now()}${addition}`);
   }
 
   private get isOffline(): boolean {

@@ -167,16 +167,20 @@ describe('placing an order', () => {
     expect(asked('shop-place-order').length).toBe(2);
   });
 
-  it.each<[string, object | number, boolean]>([
+  it.each<[string, object | number, boolean, number?]>([
     ['was refused', { success: false }, false],
     ['got no answer', 0, true],
+    ['got no answer the day before', 0, false, 24],
     ['was on its way', () => new Promise(() => undefined), true],
   ])(
     'warns of a second order at each tap until the buyer wants it, also after a restart, if the first %s',
-    async (_case, reply, isWarned) => {
+    async (_case, reply, isWarned, hoursAgo = 0) => {
+      vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - hoursAgo * 60 * 60_000 });
       const before = await startWithCart({ replies: { 'shop-place-order': reply } });
       void before.cart.placeOrder(true);
       await vi.waitFor(() => expect(before.asked('shop-place-order')).toHaveLength(1));
+      await settle();
+      vi.useRealTimers();
 
       const { cart, ask } = await restart({ replies: { 'shop-place-order': placed }, answer: false });
       for (let tap = 1; tap <= 2; tap++) expect(await cart.placeOrder(true)).toBe(!isWarned);
@@ -941,7 +945,7 @@ describe('placing an order', () => {
   });
 
   it.each([
-    ['sent an order', 'isOrderUnanswered', true],
+    ['sent an order', 'isOrderUnanswered', Date.now()],
     ['begun to pay one', 'lastOrder', { order: { order_id: 'o2', payment_id: 'p2' }, money: 'awaited' }],
   ])(
     'orders nothing unasked when another tab has %s while this one was getting ready',

@@ -11,7 +11,7 @@ const LOST = {
   message: 'Связь прервалась, и ответ не пришёл. Проверьте свои заказы, чтобы не заказать дважды.',
 };
 const KEY = 'isOrderUnanswered';
-const TOLD = 'told';
+const TOLD = ' told';
 
 /** An order whose answer is awaited, or has never come. */
 @Injectable({ providedIn: 'root' })
@@ -43,8 +43,8 @@ export class UnansweredOrder extends UnansweredCall {
 
   /** Tells once that the order may have been taken. Whoever gives up then would have paid without knowing it. */
   async tell(): Promise<void> {
-    if (!this.isOpen || this.settings.get(KEY) === TOLD) return;
-    if (await this.sendToOrders(LOST.header, LOST.message)) this.settings.set(KEY, TOLD);
+    if (!this.isOpen || this.settings.get(KEY)?.endsWith(TOLD)) return;
+    if (await this.sendToOrders(LOST.header, LOST.message)) this.note(TOLD);
   }
 
   /** Shows what only the guest's own orders can answer, with the way to them. Answers whether it has been read. */
