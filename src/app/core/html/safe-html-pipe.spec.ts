@@ -18,8 +18,8 @@ it.each([
   ['<i style="color: #333333;">а</i>', '<i style="color: var(--ink);">а</i>'],
   ['<i style="color: rgba(0, 0, 0, 0.87)">а</i>', '<i style="color: var(--ink)">а</i>'],
   [
-    '<i style="color: rgb(0, 0, 0); background-color: transparent">а</i>',
-    '<i style="color: var(--ink); background-color: transparent">а</i>',
+    '<i style="color: rgb(0, 0, 0); background-color: transparent; background-image: none">а</i>',
+    '<i style="color: var(--ink); background-color: transparent; background-image: none">а</i>',
   ],
   ['<font color="#000000" size="3">а</font>', '<font size="3">а</font>'],
   ['<i style="border-color:black;color:#a00">а</i>'],

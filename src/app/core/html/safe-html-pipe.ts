@@ -4,8 +4,8 @@ import { cleanHtml } from '../../../shared/clean-html';
 
 /** Any tag but those that stand inside a line. Who types a text without these means the ends of its lines. */
 const HAS_LINES = /<(?!\/?(a|b|i|u|s|em|strong|font)\b)/i;
-/** What lies under a word; a picture may, too. */
-const GROUND = /background(?!-color:\s*transparent)|bgcolor|absolute|<style/i;
+/** What lies under a word; a picture may, too. Editors also write that there is nothing. */
+const GROUND = /background(?!(-\w+)?:\s*(transparent|none|initial|rgba\(0, 0, 0, 0\)))|bgcolor|absolute/i;
 /**
  * In any spelling, greys as dark as "#333" among them. Word processors write it on every word, which a dark page would
  * hide. So it becomes the ink of the page, unless the text, or the CSS that comes with it, has a ground of its own.
