@@ -101,7 +101,8 @@ export class OrderChecks {
     }
     const { purchaseAmount } = this.cartState.calcedCart;
     if ((purchaseAmount ?? 1) <= 0 && !this.orderType.type?.isBooking) {
-      return this.refuse(this.texts.getVariable('order.error.nullOrderSum'));
+      const reason = this.texts.getVariable('order.error.nullOrderSum');
+      return this.refuse(`${reason}. Добавьте что-нибудь ещё.`); // a present does not go alone
     }
     if (this.ending.isAtTable && !(await this.confirmAtTable())) return false;
     // The page, or the question, may have stood open for hours.

@@ -161,6 +161,7 @@ describe('placing an order', () => {
 
     get(CartStateService).setCalcedCart({ purchaseAmount: 0 });
     expect(await cart.placeOrder(true)).toBe(false);
+    expect(said.at(-1)).toContain('Добавьте что-нибудь ещё');
     expect(asked('shop-place-order').length).toBe(1);
     get(OrderTypeStateService).setType(new OrderType(OrderType.TYPE_BOOKING));
     await cart.placeOrder(true);
