@@ -1,1 +1,1 @@
-export { isFound, plainName } from './typed-search';
+export { isFound, plainName, typedPlace } from './typed-search';

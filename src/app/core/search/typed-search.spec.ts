@@ -1,4 +1,4 @@
-import { isFound, plainName } from './typed-search';
+import { isFound, plainName, typedPlace } from './typed-search';
 
 it.each([
   ['Зелёный чай', ['зеленый чай', 'ЧАЙ ', ' зел', 'чай\u00a0', 'зелёный', 'чаи\u0306']],
@@ -25,4 +25,14 @@ it('takes two spellings of a city for one name, and bare signs for none', () => 
   expect(plainName('Санкт-Петербург')).toBe(plainName('санкт петербург '));
   expect(plainName('Королёв')).toBe(plainName('КОРОЛЕВ'));
   expect(plainName(' — ')).toBe('');
+});
+
+it.each([
+  ['ул. Ленина, д. 10', 'ленина 10'],
+  ['проспект Мира', 'мира'],
+  ['г. Казань', 'казань'],
+  ['ул д', 'д'], // its name is still being typed
+  ['Улица', 'улица'],
+])('looks for the place "%s" by "%s"', (typed, words) => {
+  expect(typedPlace(typed)).toBe(words);
 });

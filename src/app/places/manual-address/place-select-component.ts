@@ -8,7 +8,7 @@ import {
 } from '@angular/core';
 import { NgSelectComponent } from '@ng-select/ng-select';
 import type { IikoPlace } from '../../core/server';
-import { isFound } from '../../core/search';
+import { isFound, typedPlace } from '../../core/search';
 
 /** One of the cities or streets that the restaurant's till knows, found by typing. The list may hold thousands. */
 @Component({
@@ -42,7 +42,7 @@ export class PlaceSelectComponent {
   readonly places = input.required<IikoPlace[]>();
   readonly placeholder = input.required<string>();
   readonly loading = input(false);
-  readonly search = input((term: string, { name }: IikoPlace) => isFound(name, term));
+  readonly search = input((term: string, { name }: IikoPlace) => isFound(name, typedPlace(term)));
   readonly opened = output();
   readonly chosen = output<IikoPlace>();
 

@@ -118,6 +118,7 @@ it('opens the streets of the chosen city, however soon they come', async () => {
 it('finds streets by the start of any word', () => {
   const streets = [{ name: 'Проспект Мира' }, { name: 'Малый Проспект' }, { name: 'Апрельская' }, {}];
   expect(streets.map((street) => searchStreet('пР ', street))).toEqual([true, true, false, false]);
+  expect(searchStreet('улица Ленина', { name: 'Ленина ул.' })).toBe(true);
 });
 
 it('asks again for cities and streets that have not come, when their fields are opened', async () => {

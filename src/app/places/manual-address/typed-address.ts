@@ -1,5 +1,5 @@
 import type { DeliveryAddressAddRequest, IikoPlace } from '../../core/server';
-import { plainName } from '../../core/search';
+import { plainName, typedPlace } from '../../core/search';
 
 /** "тверская " and "ТВЕРСКАЯ" are one street to the restaurant. A half-filled address stays as it is typed. */
 export function capitalised(address: DeliveryAddressAddRequest): DeliveryAddressAddRequest {
@@ -15,6 +15,6 @@ export function addressForGeocode({ city, street, house, bld, str }: DeliveryAdd
 
 /** Whether each typed word begins a word of the street's name. */
 export function searchStreet(term: string, { name }: Partial<IikoPlace>): boolean {
-  const words = plainName(term).split(' ');
+  const words = typedPlace(term).split(' ');
   return !!name && words.every((word) => ` ${plainName(name)}`.includes(` ${word}`));
 }

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { GeolocationService } from '../../core/geolocation';
 import type { GeoPoint, SalePoint } from '../../core/server';
-import { isFound } from '../../core/search';
+import { isFound, typedPlace } from '../../core/search';
 import { hasPlace, YandexMapsService } from '../../ui/map';
 
 /** Where a map looks when neither the device nor a sale point tells a better place. */
@@ -77,5 +77,6 @@ function containing<T extends SalePoint>(
   search: string,
   fields: readonly ('name' | 'address_street' | 'short_description')[],
 ): T[] {
-  return list.filter((point) => isFound(fields.map((field) => point[field]).join(' '), search));
+  const words = typedPlace(search);
+  return list.filter((point) => isFound(fields.map((field) => point[field]).join(' '), words));
 }

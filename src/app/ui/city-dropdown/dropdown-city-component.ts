@@ -14,7 +14,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { isFound, plainName } from '../../core/search';
+import { isFound, plainName, typedPlace } from '../../core/search';
 import { VarTextPipe } from '../../core/texts';
 import { type City, DropdownCityStateService } from './dropdown-city-state-service';
 
@@ -114,7 +114,7 @@ export class DropdownCityComponent implements OnInit {
     clearTimeout(this.hideTimer);
     if (!this.cityName()) void this.load();
     this.cityName.set(text);
-    this.cityList.set(this.state.cityList.filter(({ name }) => isFound(name, text)));
+    this.cityList.set(this.state.cityList.filter(({ name }) => isFound(name, typedPlace(text))));
     this.isShowCityList.set(this.cityList().length > 0);
     this.marked.set(-1);
   }
@@ -151,7 +151,7 @@ export class DropdownCityComponent implements OnInit {
   private settle(): void {
     const { cityList } = this.state;
     if (!cityList.length && this.isAsked) return; // nobody can tell yet
-    const typed = plainName(this.cityName());
+    const typed = typedPlace(this.cityName());
     const chosen = cityList.find(({ id }) => id === this.chosenId);
     const named = cityList.filter(({ name }) => typed && plainName(name) === typed);
     if (named.length === 1 && named[0] !== chosen) this.take(named[0]);
