@@ -23,6 +23,7 @@ it.each([
   ],
   ['<font color="#000000" size="3">а</font>', '<font size="3">а</font>'],
   ['<i style="border-color:black;color:#a00">а</i>'],
+  ['<style>i { color: black; }</style><i>а</i>', '<style>i { color: var(--ink); }</style><i>а</i>'],
   ['<i>Body color: black; size 42</i>'],
   ['<div style="background:#fff"><i style="color:#000">а</i></div>'],
   ['<table bgcolor="white"><tbody><tr><td style="color:#000">а</td></tr></tbody></table>'],

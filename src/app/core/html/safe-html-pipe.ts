@@ -11,7 +11,7 @@ const GROUND = /background(?!(-\w+)?:\s*(transparent|none|initial|rgba\(0, 0, 0,
  * hide. So it becomes the ink of the page, unless the text, or the CSS that comes with it, has a ground of its own.
  */
 const BLACK =
-  /([\s;"]color:\s*)(black|windowtext|#([0-3][\da-f]?){3}|rgba?\(([1-5]?\d[\s,)]+){3}[^;"!]*)(?=\s*[;"!][^<]*>)/gi;
+  /([\s;"]color:\s*)(black|windowtext|#([0-3][\da-f]?){3}|rgba?\(([1-5]?\d[\s,)]+){3}[^;"!]*)(?=\s*[;"!][^<]*(>|<\/style))/gi;
 const BLACK_FONT = /(<font[^>]*) color="(black|#?0+)"/gi;
 
 /** Server HTML with its classes, styles and own attributes, without anything that runs. */
