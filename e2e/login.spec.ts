@@ -448,6 +448,15 @@ test.describe('in a brand with several cities', () => {
   });
 });
 
+test('the consent without which no code is sent has words, also where the café has written none', async ({
+  page,
+  stand,
+}) => {
+  await stand.answer('app-start', { patch: { app_settings: { form_personal_data_title: null } } });
+  await openAtCode(page);
+  await expect(codeField(page)).toBeVisible();
+});
+
 test('after a wrong code the buyer types the right one', async ({ page, stand }) => {
   await openAtCode(page);
   await typeCode(page, '1234');

@@ -13,7 +13,7 @@ import { AgreementComponent } from './agreement-component';
     @if (appSettings.formPersonalDataEnabled) {
       <app-agreement-checkbox
         agreementTextPath="agreement.personal-data"
-        [title]="(appSettings.formPersonalDataTitle$ | async) ?? ''"
+        [title]="(appSettings.formPersonalDataTitle$ | async) || 'Согласие на обработку персональных данных'"
         [agreementValue]="isAgreementSelected()"
         (agreementSelectEvent)="isAgreementSelected.set($event)"
       />
