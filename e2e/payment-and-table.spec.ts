@@ -125,20 +125,21 @@ test('a paid order stays paid when the bank’s page and then the server fall si
 
 test('the bank’s page comes once a broken line is back, and whoever has closed it unseen orders again unasked', async ({
   page,
+  context,
   stand,
 }) => {
-  page.on('response', (reply) => {
-    if (reply.url().endsWith('/shop-place-order')) void page.context().setOffline(true);
-  });
-  const number = bank(page).getByLabel('Номер карты');
-  await openBank(page);
+  const lineBreaks = page.waitForResponse('**/shop-place-order').then(() => context.setOffline(true));
+  await Promise.all([lineBreaks, openBank(page)]);
   await closeSheet(page);
   await answerAlert(page, 'ошибка при оплате');
-  await page.context().setOffline(false);
-  const isLost = page.waitForEvent('requestfailed', (request) => request.url().includes('/pay/'));
-  await Promise.all([isLost, order(page).click()]);
-  await expect(number).toBeHidden();
-  await page.context().setOffline(false);
+  await context.setOffline(false);
+
+  await page.route('**/pay/*', () => undefined, { times: 1 });
+  await Promise.all([page.waitForRequest('**/pay/*'), order(page).click()]);
+  await expect(page.locator('app-provider-page').getByLabel('Загрузка')).toBeVisible();
+  await context.setOffline(true);
+  await page.waitForFunction(() => !navigator.onLine);
+  await context.setOffline(false);
   await atBank(page, 'Оплатить');
   await expect(orderResult(page)).toContainText('390 ₽');
   expect(await stand.calls('shop-place-order')).toHaveLength(2);

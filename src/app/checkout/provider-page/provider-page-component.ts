@@ -2,6 +2,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DOCUMENT,
   effect,
   ElementRef,
   inject,
@@ -26,7 +27,11 @@ import { comesFromFrame } from './comes-from-frame';
   imports: [IonSpinner, SafePipe, SheetComponent, VarTextPipe],
   templateUrl: './provider-page-component.html',
   styleUrl: './provider-page-component.css',
-  host: { '(window:message)': 'onMessage($event)', '(window:online)': 'isLost.set(false)' },
+  host: {
+    '(window:message)': 'onMessage($event)',
+    '(window:online)': 'isOnline.set(true)',
+    '(window:offline)': 'isOnline.set(false)',
+  },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProviderPageComponent {
@@ -44,8 +49,7 @@ export class ProviderPageComponent {
   private readonly focusCatcher = viewChild.required<ElementRef<HTMLInputElement>>('focusCatcher');
 
   protected readonly isLoaded = signal(false);
-  /** Without a network the browser's own error page has come, and would stay. The provider's is fetched later. */
-  protected readonly isLost = signal(false);
+  protected readonly isOnline = signal(inject(DOCUMENT).defaultView!.navigator.onLine);
   protected readonly isPaid = computed(() => this.poll.hasGoneThrough(this.paymentId() ?? ''));
   private isReleased = false;
 
@@ -71,16 +75,18 @@ export class ProviderPageComponent {
     field.blur();
   }
 
-  /** A page that goes on while the guest is busy in it has been sent; others only lead on to the next one. */
+  /**
+   * A page that goes on while the guest is busy in it has been sent; others only lead on to the next one. What comes
+   * without a network is the browser's own error page, which would stay: it makes room for the provider's.
+   */
   protected onLoad(): void {
-    const { nativeElement: frame } = this.frame()!;
-    const { activeElement, defaultView } = frame.ownerDocument;
-    const hasCome = defaultView!.navigator.onLine;
+    const frame = this.frame()?.nativeElement;
+    if (!frame?.src) return; // an empty page comes before the frame has its address
+    const isSent = this.isLoaded() && frame.ownerDocument.activeElement === frame;
     const paymentId = this.paymentId() ?? '';
-    if (this.isLoaded() && activeElement === frame) this.poll.noteSent(paymentId);
-    else if (hasCome) this.poll.notePage(paymentId, true);
-    this.isLoaded.set(hasCome);
-    this.isLost.set(!hasCome);
+    if (isSent) this.poll.noteSent(paymentId);
+    else if (this.isOnline()) this.poll.notePage(paymentId, true);
+    this.isLoaded.set(this.isOnline());
   }
 
   protected onMessage(event: MessageEvent<unknown>): void {
