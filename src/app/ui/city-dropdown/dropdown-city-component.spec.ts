@@ -4,7 +4,10 @@ import { ApiService } from '../../core/server';
 import { type HeldClock, holdClock, renderPage } from '../../../testing';
 import { DropdownCityComponent } from './index';
 
-const CITIES = ['Казань', 'Набережные Челны', 'Рязань'].map((name, i) => ({ id: String(i + 5), name }));
+const CITIES = ['Казань', 'Набережные Челны', 'Рязань', 'г. Бор'].map((name, i) => ({
+  id: String(i + 5),
+  name,
+}));
 
 describe('the city field', () => {
   const profileCityList = vi.fn(async () => ({ success: true, city_list: CITIES }));
@@ -71,6 +74,7 @@ describe('the city field', () => {
   it.each([
     ['казань ', 'Казань', ['5']],
     ['г. Казань', 'Казань', ['5']],
+    ['г. Бор', 'г. Бор', ['8']],
     ['набережные-челны', 'Набережные Челны', ['6']],
     ['зан', 'Рязань', []],
     ['—', 'Рязань', []],
@@ -145,7 +149,7 @@ describe('the city field', () => {
     await type('');
     await press('ArrowUp');
     await press('Enter');
-    expect(told.at(-1)).toBe('7');
+    expect(told.at(-1)).toBe('8');
     await type('');
     await press('Escape');
     expect(matches()).toEqual([]);

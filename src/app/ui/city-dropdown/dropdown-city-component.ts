@@ -14,7 +14,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { isFound, plainName, typedPlace } from '../../core/search';
+import { isFound, typedPlace } from '../../core/search';
 import { VarTextPipe } from '../../core/texts';
 import { type City, DropdownCityStateService } from './dropdown-city-state-service';
 
@@ -153,7 +153,7 @@ export class DropdownCityComponent implements OnInit {
     if (!cityList.length && this.isAsked) return; // nobody can tell yet
     const typed = typedPlace(this.cityName());
     const chosen = cityList.find(({ id }) => id === this.chosenId);
-    const named = cityList.filter(({ name }) => typed && plainName(name) === typed);
+    const named = cityList.filter(({ name }) => typed && typedPlace(name) === typed);
     if (named.length === 1 && named[0] !== chosen) this.take(named[0]);
     else this.cityName.set(chosen?.name ?? '');
   }
