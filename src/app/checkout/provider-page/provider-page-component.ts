@@ -2,7 +2,6 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  DOCUMENT,
   effect,
   ElementRef,
   inject,
@@ -11,7 +10,9 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { ConnectionSigns } from '../../core/network';
 import { VarTextPipe } from '../../core/texts';
 import { AcquiringCardPaymentService } from '../../order/placing';
 import { SafePipe } from '../../ui/links';
@@ -27,11 +28,7 @@ import { comesFromFrame } from './comes-from-frame';
   imports: [IonSpinner, SafePipe, SheetComponent, VarTextPipe],
   templateUrl: './provider-page-component.html',
   styleUrl: './provider-page-component.css',
-  host: {
-    '(window:message)': 'onMessage($event)',
-    '(window:online)': 'isOnline.set(true)',
-    '(window:offline)': 'isOnline.set(false)',
-  },
+  host: { '(window:message)': 'onMessage($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProviderPageComponent {
@@ -49,7 +46,7 @@ export class ProviderPageComponent {
   private readonly focusCatcher = viewChild.required<ElementRef<HTMLInputElement>>('focusCatcher');
 
   protected readonly isLoaded = signal(false);
-  protected readonly isOnline = signal(inject(DOCUMENT).defaultView!.navigator.onLine);
+  protected readonly isOffline = toSignal(inject(ConnectionSigns).isDeviceOffline$);
   protected readonly isPaid = computed(() => this.poll.hasGoneThrough(this.paymentId() ?? ''));
   private isReleased = false;
 
@@ -85,8 +82,8 @@ export class ProviderPageComponent {
     const isSent = this.isLoaded() && frame.ownerDocument.activeElement === frame;
     const paymentId = this.paymentId() ?? '';
     if (isSent) this.poll.noteSent(paymentId);
-    else if (this.isOnline()) this.poll.notePage(paymentId, true);
-    this.isLoaded.set(this.isOnline());
+    else if (!this.isOffline()) this.poll.notePage(paymentId, true);
+    this.isLoaded.set(!this.isOffline());
   }
 
   protected onMessage(event: MessageEvent<unknown>): void {
