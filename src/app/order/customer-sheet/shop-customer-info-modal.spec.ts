@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import type { ServerCall } from '../../../testing/fake-server';
 import { OPEN_SHOP, settle, startOrderEngine } from '../../../testing/start-order-engine';
 import type { CountryInfo } from '../../core/server';
 import { ValidateService } from '../../core/validation';
@@ -39,6 +40,14 @@ async function draw() {
   return { name: field(':not([type])'), phone: field('[type=tel]'), type, apply };
 }
 
+/** What has become of the profile, which the sheet asks for when a name has been changed. */
+async function updates({ calls }: { calls: ServerCall[] }, changes = 1): Promise<unknown[]> {
+  const sent = (name: string) => calls.filter(({ endpoint }) => endpoint === name);
+  await vi.waitFor(() => expect(sent('buyer-info')).toHaveLength(changes));
+  await settle();
+  return sent('buyer-update').map(({ body }) => body);
+}
+
 it('takes letters for a name and a Russian mobile number, and nothing less', async () => {
   const { name, phone, type, apply } = await open();
   expect([phone.value, apply.disabled]).toEqual(['+7 (900) 000-00-00', false]);
@@ -74,12 +83,9 @@ it('stores the customer of the order although the profile cannot be changed', as
   await type(name, 'Анна');
   apply.click();
   await settle();
-  expect(name.closest<HTMLElement>('app-customer-names')!.inert).toBe(true); // a half-typed phone would be ordered with
-  await vi.waitFor(() => expect(closed).toEqual([true]));
-  expect(userInfo.getName()).toBe('Анна');
-  const update = server.calls.find(({ endpoint }) => endpoint === 'buyer-update');
+  expect([closed, userInfo.getName()]).toEqual([[true], 'Анна']);
   // The order has never known the surname, so the sheet cannot have changed it.
-  expect(update?.body).toMatchObject({ ...profile, name: 'Анна' });
+  expect((await updates(server))[0]).toMatchObject({ ...profile, name: 'Анна' });
 });
 
 it('leaves the profile to the buyer when the order is for somebody else, whose name is corrected later', async () => {
@@ -95,7 +101,7 @@ it('leaves the profile to the buyer when the order is for somebody else, whose n
   again.apply.click();
   await vi.waitFor(() => expect(closed).toEqual([true, true]));
   expect(userInfo.getName()).toBe('Зоя');
-  expect(server.calls.filter(({ endpoint }) => endpoint === 'buyer-update')).toEqual([]);
+  expect(await updates(server, 2)).toEqual([]);
 });
 
 it('leaves the profile to a buyer who is known by e-mail, too, when the order is for somebody else', async () => {
@@ -106,7 +112,7 @@ it('leaves the profile to a buyer who is known by e-mail, too, when the order is
   await type(phone, '+7 (916) 123-45-67');
   apply.click();
   await vi.waitFor(() => expect(closed).toEqual([true]));
-  expect(server.calls.filter(({ endpoint }) => endpoint === 'buyer-update')).toEqual([]);
+  expect(await updates(server)).toEqual([]);
 });
 
 it('fills in what comes of the buyer while the sheet is open, but not over what was typed', async () => {

@@ -12,7 +12,7 @@ import { ApiService } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
 import { trackVisit } from '../../shell/events';
-import { FieldComponent, LockedDirective } from '../../ui/field';
+import { FieldComponent } from '../../ui/field';
 import { FIRST_DIGIT_IN_RUSSIA, MaskDirective } from '../../ui/mask';
 import { PhoneCountryService } from '../../ui/phones';
 import { SheetComponent } from '../../ui/sheet';
@@ -28,18 +28,11 @@ const PHONE = /^79\d{9}$/;
 @trackVisit('shop-customer-info-modal')
 @Component({
   selector: 'app-shop-customer-info-modal',
-  imports: [
-    CustomerNamesComponent,
-    FieldComponent,
-    LockedDirective,
-    MaskDirective,
-    SheetComponent,
-    VarTextPipe,
-  ],
+  imports: [CustomerNamesComponent, FieldComponent, MaskDirective, SheetComponent, VarTextPipe],
   providers: [CustomerNamesForm],
   template: `
     <app-sheet icon="app-icon-call" [title]="titleKey() && (titleKey() | var_text)">
-      <app-customer-names [appLocked]="isSaving()">
+      <app-customer-names>
         <app-field required [label]="'profile.personalInfo.phoneLabel' | var_text">
           <input
             #number
@@ -55,7 +48,7 @@ const PHONE = /^79\d{9}$/;
           />
         </app-field>
       </app-customer-names>
-      <button footer type="button" class="button main" [disabled]="!isValid() || isSaving()" (click)="save()">
+      <button footer type="button" class="button main" [disabled]="!isValid()" (click)="save()">
         {{ 'global.applyLabel' | var_text }}
       </button>
     </app-sheet>
@@ -75,7 +68,6 @@ export class ShopCustomerInfoModal {
   /** Digits only. */
   protected readonly phone = signal('');
   protected readonly phoneMasked = signal('');
-  protected readonly isSaving = signal(false);
   protected readonly isValid = computed(() => this.names.isValid && PHONE.test(this.phone()));
   protected readonly titleKey = computed(() => {
     const { type } = this.orderType;
@@ -96,9 +88,9 @@ export class ShopCustomerInfoModal {
   }
 
   protected async save(): Promise<void> {
-    this.isSaving.set(true);
     const { changes } = this.names;
-    if (changes) await this.updateProfile(changes);
+    // Nobody waits for that: on a silent line it takes half a minute.
+    if (changes) void this.updateProfile(changes, this.userInfo.getPhone());
     this.names.save();
     this.userInfo.setPhone(this.phone());
     await this.sheet.close(true);
@@ -108,11 +100,14 @@ export class ShopCustomerInfoModal {
    * An order under another number than the buyer's is for somebody else, whose name is not for the profile. When the
    * profile cannot be changed, the order goes on all the same.
    */
-  private async updateProfile(changes: NonNullable<CustomerNamesForm['changes']>): Promise<void> {
+  private async updateProfile(
+    changes: NonNullable<CustomerNamesForm['changes']>,
+    formerPhone: string,
+  ): Promise<void> {
     try {
       // asked anew: the whole profile is sent back, and an old copy would undo changes
       const profile = await this.api.buyerInfo(true);
-      const buyerPhone = profile.phone || this.userInfo.getPhone(); // the profile may have none, but their order does
+      const buyerPhone = profile.phone || formerPhone; // the profile may have none, but their order does
       const isForBuyer = !buyerPhone || buyerPhone === this.phone();
       if (isForBuyer) await this.api.buyerUpdate({ ...profile, ...changes });
     } catch (error) {
