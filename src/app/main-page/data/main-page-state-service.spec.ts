@@ -57,6 +57,12 @@ describe('MainPageStateService', () => {
     expect(mainPage).toHaveBeenCalledWith(body, false);
   });
 
+  it('shows the page at once on a phone whose clock has been set back', async () => {
+    vi.spyOn(Date, 'now').mockReturnValue(performance.timeOrigin - 3_600_000);
+    await state.fetchMainPage();
+    expect(state.data).toBeTruthy();
+  });
+
   it('shows all stamp promotions as one block in the place of the first, and a full card as a new one', () => {
     const none = null as unknown as number; // as some servers count
     const reply = { success: true, blocks: [stamps('A', 10, 10, 3, none), text, stamps('B')] };

@@ -86,7 +86,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
     const request = this.latest.line();
     const { changes } = this;
     // At the start the guest has been waiting since the page opened: no loading state need last for its own sake.
-    const shownSince = this.loadingState.isCovered ? performance.timeOrigin : Date.now();
+    const shownSince = this.loadingState.isCovered ? 0 : performance.now();
     this.setLoading(true);
     this.updateState('isErrorResponse', false);
     try {
@@ -104,7 +104,7 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
         return this.api.mainPage(question, force) as Promise<ServerMainPage>;
       },
       cacheId: CacheId.MAIN_PAGE,
-      delayTime: Math.max(0, shownSince + this.delayTimeState - Date.now()),
+      delayTime: Math.max(0, shownSince + this.delayTimeState - performance.now()),
       isForceCache,
       destroyRef,
       next: (reply) => {
