@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { StoragePrefix } from '../platform/storage-prefix';
 import { InitializableService } from '../start/initializable-service';
-import { StorageService } from './storage-service';
+import { StorageService, type StoredValue } from './storage-service';
 import { AutoloadKeys, behind, type SettingsKey, StoredKeys } from './stored-keys';
 
 /** Settings that other services read at once: a copy in memory of a few prefixed keys. */
@@ -39,18 +39,24 @@ export class SettingsService extends InitializableService {
     this.storage.setLater(behind(this.prefix, key), makeForAll, pauseMs);
   }
 
-  /**
-   * Takes over what another tab of the browser has stored. True when there was something new. A change of this tab that
-   * waits to be written counts more.
-   */
+  /** Takes over what another tab of the browser has stored. True when there was something new. */
   async catchUp(key: SettingsKey): Promise<boolean> {
-    const storedKey = behind(this.prefix, key);
-    if (this.storage.isLate(storedKey)) return false;
-    const known = this.vars.get(key);
-    const { value } = await this.storage.get(storedKey);
-    if (value === (known ?? null) || known !== this.vars.get(key)) return false;
+    const value = await this.fromOtherTab(key);
+    if (value === undefined) return false;
     this.vars.set(key, value);
     return true;
+  }
+
+  /**
+   * What another tab has stored since this one has last read or written the value, if anything. A change of this tab
+   * that waits to be written counts more.
+   */
+  async fromOtherTab(key: SettingsKey): Promise<StoredValue | undefined> {
+    const storedKey = behind(this.prefix, key);
+    if (this.storage.isLate(storedKey)) return undefined;
+    const known = this.vars.get(key);
+    const { value } = await this.storage.get(storedKey);
+    return value === (known ?? null) || known !== this.vars.get(key) ? undefined : value;
   }
 
   remove(key: SettingsKey): void {

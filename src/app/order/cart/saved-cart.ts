@@ -1,4 +1,4 @@
-import { effect, inject, Injectable, Injector, untracked } from '@angular/core';
+import { DOCUMENT, effect, inject, Injectable, Injector, untracked } from '@angular/core';
 import { AuthService } from '../../core/identity';
 import type { Cart, CartProduct } from '../../core/order-records';
 import { SettingsService } from '../../core/storage';
@@ -25,6 +25,7 @@ const GIVEN_UP_MS = 3 * 60 * 60_000;
 @Injectable({ providedIn: 'root' })
 export class SavedCart {
   private readonly injector = inject(Injector);
+  private readonly page = inject(DOCUMENT);
   private readonly auth = inject(AuthService);
   private readonly settings = inject(SettingsService);
   private readonly states = inject(Store);
@@ -54,8 +55,15 @@ export class SavedCart {
     await this.telling.begin(takeKept);
   }
 
-  /** Writes the cart when the guest has stopped tapping: writing it with each tap would delay the next one. */
+  /**
+   * Writes the cart when the guest has stopped tapping: writing it with each tap would delay the next one. What changes
+   * out of sight, such as by a late answer, never replaces what the guest has chosen in another tab meanwhile.
+   */
   save(): void {
+    if (this.page.hidden) {
+      void this.settings.fromOtherTab('cart').then((other) => other === undefined && this.saveNow());
+      return;
+    }
     if (!this.mayWrite()) return;
     const isLong = Object.keys(this.orderCart.products).length > LONG_CART.lines;
     this.settings.setSoon('cart', () => this.text(), isLong ? LONG_CART.pauseMs : PAUSE_MS);

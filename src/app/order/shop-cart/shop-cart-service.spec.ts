@@ -6,6 +6,7 @@ import {
   product,
   savedCart,
   restart,
+  settle,
   startOrderEngine,
 } from '../../../testing/start-order-engine';
 import { OrderType } from '../../core/platform';
@@ -20,6 +21,34 @@ const takeAway = new OrderType(OrderType.TYPE_TAKE_AWAY, 'Самовывоз');
 
 beforeEach(() => localStorage.clear());
 
+/** Juice in place of the tea. */
+function saveInOtherTab(): string {
+  const text = savedCart().replaceAll('"tea"', '"juice"');
+  localStorage.setItem(
+    Object.keys(localStorage).find((name) => name.endsWith('_cart'))!,
+    text,
+  );
+  return text;
+}
+
+it('what changes in a tab out of sight is saved, but never over what the guest has chosen in another one', async () => {
+  const { cart, get } = await startOrderEngine();
+  const changeOutOfSight = async (type: OrderType) => {
+    vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    get(OrderTypeStateService).setType(type);
+    await settle();
+    await leaveApp();
+  };
+  cart.add({ product: product('tea') });
+  await leaveApp();
+  const before = savedCart();
+  await changeOutOfSight(takeAway);
+  expect(savedCart()).not.toBe(before);
+  const inOtherTab = saveInOtherTab();
+  await changeOutOfSight(new OrderType(OrderType.TYPE_DELIVERY, 'Доставка'));
+  expect(savedCart()).toBe(inOtherTab);
+});
+
 it('the cart that another tab has saved is taken over before it is ordered, and told to the server again', async () => {
   const { cart, get, server, said } = await startOrderEngine({ replies: { 'get-state': {} } });
   const orderType = get(OrderTypeStateService);
@@ -27,9 +56,7 @@ it('the cart that another tab has saved is taken over before it is ordered, and 
   orderType.setType(takeAway);
   get(OrderSalePointStateService).setOrderSalePoint(get(ShopSettingsStore).findSalePoint('centre'));
   await leaveApp();
-  const inOtherTab = savedCart().replaceAll('"tea"', '"juice"');
-  const key = Object.keys(localStorage).find((name) => name.endsWith('_cart'))!;
-  localStorage.setItem(key, inOtherTab);
+  const inOtherTab = saveInOtherTab();
   server.calls.length = 0;
 
   expect(await cart.placeOrder()).toBe(false);
