@@ -49,9 +49,13 @@ describe('NavService', () => {
   it('opens an address outside the app, and none that could run code', async () => {
     const warn = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
     await nav.externalUrl('https://cafe.example');
+    await nav.externalUrl('cafe.example/cakes');
     await nav.externalUrl('java\nscript:alert(1)');
     nav.urlWithReload('javascript:alert(1)');
-    expect(window.open.mock.calls).toEqual([['https://cafe.example', '_blank']]);
+    expect(window.open.mock.calls).toEqual([
+      ['https://cafe.example', '_blank'],
+      ['https://cafe.example/cakes', '_blank'],
+    ]);
     expect(tab.opener).toBeNull();
     expect(window.location.href).toBe('start');
     expect(warn).toHaveBeenCalledTimes(2);

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AppLauncher } from '@capacitor/app-launcher';
 import { NavController } from '../kit';
-import { isSafeAddress } from '../../../shared/address-guard';
+import { isSafeAddress, withScheme } from '../../../shared/address-guard';
 import { ModalCtrlService, type SheetArguments } from '../modals/modal-ctrl-service';
 import type { SheetName, SheetResult } from '../modals/sheets';
 import { GlobalWindow } from '../platform/global-window';
@@ -172,7 +172,8 @@ export class NavService {
   }
 
   /** The one way out of the app: to the phone's own handler for the address, or into a new tab. */
-  async externalUrl(address: string): Promise<void> {
+  async externalUrl(written: string): Promise<void> {
+    const address = withScheme(written);
     if (!this.isAllowed(address)) return;
     if (!this.platform.isNativePlatform()) return this.leaveInBrowser(address);
     try {
