@@ -118,6 +118,13 @@ describe('phone numbers', () => {
     expect(page.values().at(-1)).toBe('79123456789');
   });
 
+  it('of another country are refused where only Russian ones are taken', () => {
+    const page = pageOf([{ elementType: 'phoneInput', elementSubtype: 'homeland', required }]);
+    page.control('1').value = '+998 90 123-45-67';
+    page.control('1').dispatchEvent(new InputEvent('input', { inputType: 'insertFromPaste' }));
+    expect(page.error('1')).not.toBe('');
+  });
+
   it('follow the chosen country', () => {
     const page = pageOf([{ elementType: 'phoneInput', elementSubtype: 'international', required }]);
     const select = page.box('1').querySelector('select') as HTMLSelectElement;
