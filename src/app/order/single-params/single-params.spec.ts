@@ -35,10 +35,10 @@ async function apply(component: Type<unknown>, text: string) {
 it.each<[string, Type<unknown>, string, unknown]>([
   ['a banknote', ShopChangeFromModalComponent, '1500', [1500, 1, '']],
   ['no banknote', ShopChangeFromModalComponent, 'abc', [0, 1, '']],
-  ['the number of persons', ShopPersonsModalComponent, '100', [null, 100, '']],
+  ['the number of persons', ShopPersonsModalComponent, '100', [0, 100, '']],
   ['not for nobody', ShopPersonsModalComponent, '0', undefined],
   ['not for a crowd', ShopPersonsModalComponent, '101', undefined],
-  ['a name', ShopCustomerNameModalComponent, 'Арина', [null, 1, 'Арина']],
+  ['a name', ShopCustomerNameModalComponent, 'Арина', [0, 1, 'Арина']],
   ['not without a name that is asked for', ShopCustomerNameModalComponent, ' ', undefined],
 ])('stores %s', async (_case, component, text, expected) =>
   expect(await apply(component, text)).toEqual(expected),
