@@ -82,7 +82,7 @@ export class CustomContentService {
 
   /** The item's embed code, as wide as the screen. */
   getVideoUrl(item: Pick<ContentItem, 'video_url' | 'image_ratio'>): string | null {
-    if (!item.video_url) return null;
+    if (!item.video_url?.includes('<')) return null; // a bare link would stand there as text
     return item.video_url
       .replace(/\bwidth=(["'])\d+\1/, (_, quote: string) => `width=${quote}${this.getVideoWidth()}${quote}`)
       .replace(

@@ -155,6 +155,7 @@ it('makes pictures and video as wide as the screen, square without a ratio', () 
     '<iframe width="375" height="188" data-x="1">',
   );
   expect(content.getVideoUrl({})).toBeNull();
+  expect(content.getVideoUrl({ video_url: 'https://film.example/watch?v=1' })).toBeNull();
   expect(content.getImages({ images: ['https://a.ru/1.png'], image_ratio: 0 })[0]).toContain(
     '/750x750/https://a.ru/1.png',
   );
