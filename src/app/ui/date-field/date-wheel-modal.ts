@@ -49,11 +49,9 @@ makeWheelsSpeak();
       --wheel-highlight-background: var(--soft);
       margin: auto;
     }
+    /* day, month and year have room side by side in larger text, too */
     ion-datetime::part(wheel) {
-      font-size: min(
-        22px,
-        5.6vw
-      ); /* so that day, month and year have room side by side in larger text, too */
+      font-size: min(22px, 5.6vw);
     }
     /* the kit's own tint is blue whatever the brand */
     ion-datetime::part(calendar-day active) {
