@@ -220,9 +220,9 @@ test('on a small phone a double tap takes one dish out, and the button says what
   page,
 }) => {
   await page.setViewportSize({ width: 320, height: 568 });
-  await openWithCart(page, { syrniki: 1, roll: 1, cookie: 2 }, { place: DELIVERY });
+  await openWithCart(page, { syrniki: 1, roll: 1, cookie: 3 }, { place: DELIVERY });
   const lines = page.locator('app-cart-line');
-  await expect(lines.getByRole('button', { name: 'Меньше' })).toHaveCount(1); // of two cookies
+  await expect(lines.getByRole('button', { name: 'Меньше' })).toHaveCount(1); // of two cookies; the third is a present
   await lines.filter({ hasText: 'Сырники' }).getByRole('button', { name: 'Убрать' }).dblclick();
   await expect(page.getByText('Минимальная сумма доставки: 500 ₽')).toBeInViewport({ ratio: 1 });
   await expect(lines).toHaveText([/Булочка/, /Печенье/]);
