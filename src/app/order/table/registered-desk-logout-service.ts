@@ -1,4 +1,5 @@
-import { DestroyRef, inject, Injectable } from '@angular/core';
+import { DestroyRef, DOCUMENT, inject, Injectable } from '@angular/core';
+import { lookAgain } from '../../core/look-again';
 import { NavService } from '../../core/navigation';
 import { ApiService } from '../../core/server';
 import { StorageService } from '../../core/storage';
@@ -11,6 +12,7 @@ const STATUS_PERIOD_MS = 7000;
 /** Asks the server regularly whether the guest's table is still open. If not, the guest has no table any more. */
 @Injectable({ providedIn: 'root' })
 export class RegisteredDeskLogoutService {
+  private readonly page = inject(DOCUMENT);
   private readonly api = inject(ApiService);
   private readonly nav = inject(NavService);
   private readonly orderState = inject(OrderStateService);
@@ -21,6 +23,7 @@ export class RegisteredDeskLogoutService {
   private timer?: ReturnType<typeof setInterval>;
 
   constructor() {
+    lookAgain(() => this.check());
     inject(DestroyRef).onDestroy(() => this.stopWatchAndUnsubscribe());
   }
 
@@ -28,9 +31,12 @@ export class RegisteredDeskLogoutService {
     this.timer ??= setInterval(() => this.check(), STATUS_PERIOD_MS);
   }
 
-  /** After a failure the next check asks again. */
+  /**
+   * After a failure the next check asks again. Out of sight a tab asks nothing: with the end of the table it would take
+   * the type and the place from the order that the guest has begun in another tab.
+   */
   check(): void {
-    this.checkStatus().catch(console.warn);
+    if (!this.page.hidden) this.checkStatus().catch(console.warn);
   }
 
   stopWatchAndUnsubscribe(): void {

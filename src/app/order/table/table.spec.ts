@@ -209,6 +209,18 @@ describe('the watch over a table', () => {
     expect(table.getIsMobileOrderActive()).toBe(false);
   });
 
+  it('ends no table out of sight, where the guest may order in another tab, but once they are back', async () => {
+    const { tables, table, clock } = await start({ 'get-table-status': { found: false } });
+    await tables.registerDesk('qr-7');
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    await clock.pass(20_000);
+    expect(table.getIsMobileOrderActive()).toBe(true);
+    hidden.mockReturnValue(false);
+    document.dispatchEvent(new Event('visibilitychange'));
+    await clock.pass(1100);
+    expect(table.getIsMobileOrderActive()).toBe(false);
+  });
+
   it('leaves no café of a closed table to a take-away that was ordered there', async () => {
     const { get, tables } = await start();
     await tables.registerDesk('qr-7');
