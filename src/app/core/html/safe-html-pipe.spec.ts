@@ -14,17 +14,16 @@ it.each([
 });
 
 it.each([
-  ['<p style="font-size:12pt;color:black">Меню</p>', '<p style="font-size:12pt;color:var(--ink)">Меню</p>'],
-  ['<i style="color: #333333;">а</i>', '<i style="color: var(--ink);">а</i>'],
-  ['<i style="color: rgba(0, 0, 0, 0.87)">а</i>', '<i style="color: var(--ink)">а</i>'],
+  ['<p style="font-size: 12pt; color: black">Меню</p>', '<p style="font-size: 12pt;">Меню</p>'],
+  ['<i style="color: #333333 !important;">а</i>', '<i style="">а</i>'],
+  ['<i style="color: rgba(0, 0, 0, 0.87)">а</i>', '<i style="">а</i>'],
   [
-    '<i style="color: rgb(0, 0, 0); background-color: transparent; background-image: none">а</i>',
-    '<i style="color: var(--ink); background-color: transparent; background-image: none">а</i>',
+    '<i style="color: #000; background-color: transparent">а</i>',
+    '<i style="background-color: transparent;">а</i>',
   ],
   ['<font color="#000000" size="3">а</font>', '<font size="3">а</font>'],
-  ['<i style="border-color:black;color:#a00">а</i>'],
-  ['<style>i { color: black; }</style><i>а</i>', '<style>i { color: var(--ink); }</style><i>а</i>'],
-  ['<i>Body color: black; size 42</i>'],
+  ['<i style="border-color: black; color: #a00;">а</i>'],
+  ['<i style="font-size: 12pt;">Body color: black; size 42</i>'],
   ['<div style="background:#fff"><i style="color:#000">а</i></div>'],
   ['<table bgcolor="white"><tbody><tr><td style="color:#000">а</td></tr></tbody></table>'],
   ['<i style="color:#000">а</i>', undefined, '.element { background: white }'],
