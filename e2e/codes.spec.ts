@@ -108,11 +108,14 @@ for (const [which, phone] of [
     const card = page.getByRole('button', { name: 'Банковская карта' });
     const code = page.locator('#order-code-modal-page-number-code');
     const apply = page.getByRole('button', { name: 'Применить' });
-    const charged = async () => (await stand.bodies('order-code-generate')).at(-1)?.['card_id'];
+    /** The codes for a time without a line are asked for whenever they are old. */
+    const charged = async () =>
+      (await stand.bodies('order-code-generate')).filter((body) => body['card_payment']).at(-1)?.['card_id'];
 
     await page.getByRole('button', { name: 'Оплатить картой' }).click();
     if (phone === DEMO_PHONE) {
       await expect(card).toContainText('4417');
+      await expect(code).toBeVisible();
       expect(await charged()).toBe('card-mir');
       await card.click();
       await page.getByRole('radio', { name: 'Оплатить другой картой' }).click();
