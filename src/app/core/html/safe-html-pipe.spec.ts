@@ -21,6 +21,10 @@ it.each([
     '<i style="color: #000; background-color: transparent">а</i>',
     '<i style="background-color: transparent;">а</i>',
   ],
+  [
+    '<p style="color: red;">Акция <b style="color: black">до мая</b></p>',
+    '<p style="color: red;">Акция <b style="color: var(--ink);">до мая</b></p>',
+  ],
   ['<font color="#000000" size="3">а</font>', '<font size="3">а</font>'],
   ['<i style="border-color: black; color: #a00;">а</i>'],
   ['<i style="font-size: 12pt;">Body color: black; size 42</i>'],

@@ -5,15 +5,18 @@ const BLACK = /^(black|windowtext|#0+|rgba?\(([1-5]?\d[\s,)]+){3}.*)$/i;
 
 /**
  * Word processors write "black" on every word, which a dark page would hide. Without it the words have the ink of the
- * page. If the text, or the CSS that comes with it, has a ground of its own, it stays as it is written.
+ * page; among coloured words they are given it. If the text, or the CSS that comes with it, has a ground of its own, it
+ * stays as it is written.
  */
 export function withoutBlack(html: string, css?: string | null): string {
   if (!/<[^>]*color/i.test(html) || GROUND.test(html + css)) return html;
   const text = document.createElement('template');
   text.innerHTML = html;
   for (const element of text.content.querySelectorAll<HTMLElement>('[style], [color]')) {
-    if (BLACK.test(element.style.color)) element.style.removeProperty('color');
-    if (BLACK.test(element.getAttribute('color') ?? '')) element.removeAttribute('color');
+    if (!BLACK.test(element.style.color || (element.getAttribute('color') ?? ''))) continue;
+    element.removeAttribute('color');
+    const isAmongColoured = element.parentElement?.closest('[style*="color:"], [color]');
+    element.style.color = isAmongColoured ? 'var(--ink)' : '';
   }
   return text.innerHTML;
 }
