@@ -48,8 +48,8 @@ async function order(page: Page, stand: Stand): Promise<void> {
 
 async function openPlainMenu(page: Page, stand: Stand): Promise<void> {
   await sitDown(page, stand, { brand: 'rellisk' });
-  await tap(page, 'Выпечка и хлеб');
-  await tapRow(page, 'Добавить в корзину: Булочка');
+  await tap(page, 'Десерты');
+  await tapRow(page, 'Добавить в корзину: Медовик');
   await popover(page);
 }
 
@@ -97,7 +97,7 @@ export const TABLE_SCREENS: Screen[] = [
       await openPlainMenu(page, stand);
       await tap(page, 'ОК');
       await page.locator('app-shop-product-list footer button').click();
-      await see(page.locator('app-shop-cart'), 'Булочка');
+      await see(page.locator('app-shop-cart'), 'Медовик');
     },
   },
   {
