@@ -89,6 +89,8 @@ import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
     }
     .mid {
       min-width: min-content;
+    }
+    .two {
       overflow-wrap: break-word;
     }
     .refusal {
