@@ -36,6 +36,9 @@ describe('a countdown', () => {
     page.page.startTimer();
     vi.advanceTimersByTime(10_000);
     expect(shown(page)).toBe('0дней 0часов 1минута 10секунд');
+    vi.setSystemTime(Date.now() + 20); // something else on the page has held up the next tick
+    vi.advanceTimersByTime(1000);
+    expect(shown(page)).toBe('0дней 0часов 1минута 9секунд');
   });
 });
 

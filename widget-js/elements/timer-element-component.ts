@@ -98,7 +98,7 @@ export class TimerElementComponent extends WidgetElementComponent<TimerProps> {
       clearInterval(this.countdown);
       this.countdown = undefined;
     }
-    this.show(Math.max(left, 0));
+    this.show(Math.max(Math.round(left / SECOND) * SECOND, 0)); // ticks come a little late, now and then
     if (isOver && this.element.isConnected) this.end();
   }
 
