@@ -45,12 +45,19 @@ export class FileElementComponent extends InputElementComponent<FileProps> {
     this.hint,
     this.control,
   );
-  private reportedFiles = 0;
+  /** one is empty when there are none */
+  private reportedFiles = 1;
+  private readonly readFiles = new WeakSet<File>();
 
   override connect(): void {
     this.reportFile(0, '', true);
     this.listen(this.box, 'click', () => this.markInputAsTouched());
     this.listen(this.control, 'change', () => this.onChoice());
+  }
+
+  /** A refused file does not go along, so it need not hold up a form that wants none. One that is being read does. */
+  override getValid(): boolean {
+    return this.valid ? this.chosenFiles.every((file) => this.readFiles.has(file)) : !this.isRequired;
   }
 
   protected override validationHighlightHandler(): void {
@@ -64,7 +71,7 @@ export class FileElementComponent extends InputElementComponent<FileProps> {
       this.errorMessage = `Количество файлов не должно превышать ${MOST_FILES}`;
       return false;
     }
-    const accepted = this.formats.map((format) => format.toLowerCase());
+    const accepted = this.formats.map(extensionOf);
     if (!accepted.length || files.every(({ name }) => accepted.includes(extensionOf(name)))) return true;
     const names = this.formats.map((format) => format.slice(1).toUpperCase());
     this.errorMessage = `Разрешенные форматы файлов: ${names.join(', ')}`;
@@ -107,17 +114,19 @@ export class FileElementComponent extends InputElementComponent<FileProps> {
   }
 
   private onChoice(): void {
-    const files = this.chosenFiles;
     this.updateHintValue();
     this.markInputAsTouched();
-    if (!files.length) return;
+    const files = this.valid ? this.chosenFiles : [];
     for (let index = 0; index < this.reportedFiles; index++) this.reportFile(index, '');
-    this.reportedFiles = files.length;
+    this.reportedFiles = files.length || 1;
     files.forEach((file, index) => {
       const reader = new FileReader();
-      reader.onload = () => {
-        const isStillChosen = this.control.files?.[index] === file;
-        if (isStillChosen) this.reportFile(index, reader.result);
+      reader.onloadend = () => {
+        if (this.control.files?.[index] !== file) return; // another one has been chosen
+        this.readFiles.add(file);
+        if (reader.result) return this.reportFile(index, reader.result);
+        this.control.value = ''; // it can't be read: the visitor sees that it is not there
+        this.onChoice();
       };
       reader.readAsDataURL(file);
     });
@@ -130,5 +139,5 @@ export class FileElementComponent extends InputElementComponent<FileProps> {
 }
 
 function extensionOf(name: string): string {
-  return name.slice(name.lastIndexOf('.')).toLowerCase();
+  return name.slice(name.lastIndexOf('.')).toLowerCase().replace('.jpeg', '.jpg');
 }
