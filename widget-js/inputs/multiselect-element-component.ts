@@ -81,7 +81,7 @@ export class MultiselectElementComponent extends InputElementComponent<Multisele
   protected override setElementStyles(): void {
     super.setElementStyles();
     const { size, border, corners, textColor, backgroundColor, fontFamily, ...font } = this.props;
-    setStyles(this.element, { overflow: 'visible', fontFamily });
+    setStyles(this.element, { overflow: 'visible', ...fontStyles({ fontFamily }) });
     setStyles(this.field, {
       width: px(size.width),
       height: px(size.height),
@@ -117,7 +117,6 @@ export class MultiselectElementComponent extends InputElementComponent<Multisele
     } else {
       this.choose(this.options[item].value);
     }
-    this.validateInput();
   }
 
   private choose(value: string): void {
@@ -130,6 +129,7 @@ export class MultiselectElementComponent extends InputElementComponent<Multisele
       this.selectedValues.push(value);
     }
     this.showSelection();
+    this.validateInput(); // before the report, at which the widget asks whether the page may be sent
     this.report(this.getSelectedValues());
   }
 
