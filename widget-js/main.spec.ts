@@ -144,6 +144,15 @@ describe('a popup', () => {
     expect(reports).toEqual([[SHOW, { widget_meta: { widget_show_id: 'show-1' } }]]);
   });
 
+  it('stays when somebody taps beside it while it appears', async () => {
+    widgets['w'] = { ...cancel, overlay: { use: true, clickable: true } };
+    ecom.show('w', 'a-show');
+    await pass(100);
+    popups().querySelector<HTMLElement>('.d2lkz2v0-widget-overlay')?.click();
+    await pass(1000);
+    expect(names()).toEqual([SHOW]);
+  });
+
   it('over another one closes alone by a tap beside it', async () => {
     const overlay = { use: true, clickable: true };
     await show({ ...settings([button('1', {})]), overlay });
@@ -214,13 +223,14 @@ describe('a form', () => {
     [{ id: '4', elementType: 'textArea', required }],
   );
   const field = (id: string) => element(id).querySelector('input, textarea') as HTMLInputElement;
+  const error = (id: string) => element(id).querySelector<HTMLElement>('[role=alert]')?.style.display;
 
   it('is sent when its current page is filled in, with all that was entered and pressed', async () => {
     await show(form);
     expect(element('2').querySelector('button')?.disabled).toBe(true);
     element('3').click();
     expect(names()).toEqual([SHOW]);
-    for (const id of ['1', '4']) expect(element(id).textContent).toBe('Заполните');
+    expect([error('1'), error('4')], 'nobody has seen the second page yet').toEqual(['block', 'none']);
 
     field('1').value = 'Алсу';
     field('1').dispatchEvent(new Event('input'));
@@ -263,10 +273,27 @@ describe('a form', () => {
     ]);
   });
 
-  it('ignores what nobody can see', async () => {
-    const hidden = { id: '1', elementType: 'textInput', required, visibility: 'hidden' };
-    await show(settings([hidden, button('2', { type: 'submit' })]));
-    expect(element('2').querySelector('button')?.disabled).toBe(false);
+  it('ignores what nobody can see, or no longer', async () => {
+    const list = {
+      id: '4',
+      elementType: 'multiselect',
+      required,
+      select: { options: [{ id: 'a', value: 'a' }] },
+    };
+    const radio = { availableBtns: [{ value: 'yes', elementId: '1' }, { value: 'no' }] };
+    const asked = { id: '1', elementType: 'textInput', required, visibility: 'hidden' };
+    const unasked = { id: '3', elementType: 'textInput', defaultValue: 'cafe', visibility: 'hidden' };
+    const choice = { id: '5', elementType: 'radioBtn', radio };
+    await show(settings([choice, asked, unasked, list, button('2', { type: 'submit' })]));
+    const [yes, no] = element('5').querySelectorAll('input');
+    yes.click();
+    field('1').value = 'Баумана, 1';
+    for (const event of ['input', 'blur']) field('1').dispatchEvent(new Event(event));
+    no.click();
+    element('4').querySelector<HTMLElement>('[role=option]')?.click();
+    element('2').click();
+    const sent = reports.find(([name]) => name === SUBMIT)?.[1].widget_data as { value: unknown }[];
+    expect(sent.map(({ value }) => value)).toEqual(['no', 'cafe', ['a'], '2']);
   });
 
   it('registers the visitor, and goes on by what the platform knows of them', async () => {

@@ -121,8 +121,13 @@ export function borderStyle(border: Border | undefined): string | undefined {
   return border && `${border.size}px solid ${border.color}`;
 }
 
+/** A font that is not there gives way to that of the page, not to the browser's own. */
 export function fontStyles({ fontFamily, fontSize, fontWeight }: FontProps) {
-  return { fontFamily, fontSize: px(fontSize), fontWeight };
+  return {
+    fontFamily: fontFamily && `${fontFamily}, Onest, system-ui, sans-serif`,
+    fontSize: px(fontSize),
+    fontWeight,
+  };
 }
 
 /** The icon's node, or none when the element has no icon. */

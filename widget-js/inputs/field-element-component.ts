@@ -45,10 +45,13 @@ export abstract class FieldElementComponent<
   override connect(): void {
     this.report(this.firstValue, true);
     this.listen(this.control, 'input', () => {
-      this.markInputAsTouched();
+      this.validateInput();
       this.reportValue();
     });
-    this.listen(this.control, 'blur', () => this.validationHighlightHandler());
+    this.listen(this.control, 'blur', () => {
+      this.markInputAsTouched(); // not earlier: the first letters of a right answer are no mistake
+      this.validationHighlightHandler();
+    });
     this.listenToHover();
   }
 
@@ -101,9 +104,10 @@ export abstract class FieldElementComponent<
   /** The visitor types where the digits end, whether they came to the field by a tap or by the keyboard. */
   protected listenToMask(placeCaret: () => void, checkMask: () => void): void {
     this.listen(this.control, 'focusin', placeCaret);
-    this.listen(this.control, 'click', placeCaret);
+    const isSelecting = () => this.control.selectionStart !== this.control.selectionEnd; // to type over it
+    this.listen(this.control, 'click', () => isSelecting() || placeCaret());
     this.listen<KeyboardEvent>(this.control, 'keyup', ({ key }) => {
-      if (key !== 'Tab') checkMask(); // who just arrives has not typed anything
+      if (key !== 'Tab' && !isSelecting()) checkMask(); // who just arrives has not typed anything
     });
     this.listen<InputEvent>(this.control, 'input', ({ inputType }) => {
       if (inputType === 'insertFromPaste') checkMask(); // a phone's menu presses no key

@@ -47,6 +47,11 @@ export abstract class InputElementComponent<
     return this.valid;
   }
 
+  /** A later answer has taken this one out of sight. */
+  get isForgone(): boolean {
+    return this.touched && this.getElementVisibility() === 'hidden';
+  }
+
   /** The single field of this input, where it has one. */
   getElementInput(): HTMLInputElement | HTMLTextAreaElement | undefined {
     return undefined;

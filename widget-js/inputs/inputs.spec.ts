@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { pageOf } from '../testing/page-of';
+import type { FileElementComponent } from './file-element-component';
 
 beforeEach(() => void vi.useFakeTimers());
 const ready = () => vi.advanceTimersByTime(1000);
@@ -22,19 +23,28 @@ describe('fields', () => {
   });
 
   it.each([
-    [{ min: 1, max: 10 }, '15', '10', 10],
-    [{ min: 1, max: 10 }, '2.6', '3', 3],
-    [{ min: 1, max: 10 }, '', '1', 1],
-    [{ fractional: true }, '1,23456', '1.235', 1.235],
-    [{ fractional: true }, '2,5', '2.5', 2.5],
-    [undefined, '1-2', '0', 0],
-    [undefined, 'около 7', '7', 7],
-  ])('bring a number into %o: "%s" becomes %s', (numberProps, typed, shown, reported) => {
+    [{ min: 1, max: 10 }, '15', '15', 'Не больше 10'],
+    [{ min: 1, max: 10 }, '0', '0', 'Не меньше 1'],
+    [{ min: 1, max: 10 }, '2.6', '3', ''],
+    [{ min: 1, max: 10 }, '', '', ''],
+    [{ fractional: true }, '1,23456', '1.235', ''],
+    [{ fractional: true }, '2,5', '2.5', ''],
+    [undefined, '1-2', '1-2', WRONG],
+    [undefined, 'около 7', '7', ''],
+  ])('take a number within %o: "%s" becomes %s', (numberProps, typed, shown, error) => {
     const page = pageOf([{ elementType: 'numInput', numberProps }]);
     page.type('1', typed);
+    expect([page.control('1').value, page.error('1')]).toEqual([shown, error]);
+    if (!error) expect(page.values().at(-1) ?? 0).toBe(Number(shown));
+  });
+
+  it('call nothing wrong that is still being typed', () => {
+    const page = pageOf([{ elementType: 'emailInput', required }]);
+    page.control('1').value = 'alsu@';
+    page.control('1').dispatchEvent(new Event('input'));
+    expect(page.error('1')).toBe('');
     page.leave('1');
-    expect(page.control('1').value).toBe(shown);
-    expect(page.values().at(-1)).toBe(reported);
+    expect(page.error('1')).toBe(WRONG);
   });
 
   it.each([
@@ -122,6 +132,7 @@ describe('phone numbers', () => {
     const page = pageOf([{ elementType: 'phoneInput', elementSubtype: 'homeland', required }]);
     page.control('1').value = '+998 90 123-45-67';
     page.control('1').dispatchEvent(new InputEvent('input', { inputType: 'insertFromPaste' }));
+    page.leave('1');
     expect(page.error('1')).not.toBe('');
   });
 
@@ -131,6 +142,7 @@ describe('phone numbers', () => {
     select.value = 'AM';
     select.dispatchEvent(new Event('change'));
     expect(page.control('1').value).toBe('+374');
+    page.leave('1');
     expect(page.error('1')).toBe('Заполните');
     page.type('1', '12345678');
     expect(page.error('1')).toBe('');
@@ -257,18 +269,22 @@ describe('files', () => {
   beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }));
   const file = { formats: ['.jpg', '.png'], fileCnt: 'multiple', hint: { text: 'Фото' } };
 
-  async function choose(page: ReturnType<typeof pageOf>, ...names: string[]): Promise<void> {
+  function choose(page: ReturnType<typeof pageOf>, ...names: string[]): void {
     const files = names.map((name) => new File([name], name));
     Object.defineProperty(page.control('1'), 'files', { value: files, configurable: true });
     page.control('1').dispatchEvent(new Event('change'));
-    await vi.waitFor(() => expect(page.values().filter(Boolean)).toHaveLength(names.length));
   }
+  const mayBeSent = ({ page }: ReturnType<typeof pageOf>) =>
+    (page.elements[0] as FileElementComponent).getValid();
 
   it('are reported one by one, and those chosen before are taken back', async () => {
     const page = pageOf([{ elementType: 'fileInput', file }]);
-    await choose(page, 'a.jpg', 'b.png');
+    choose(page, 'a.jpg', 'b.png');
+    expect(mayBeSent(page), 'while they are being read').toBe(false);
+    await vi.waitFor(() => expect(mayBeSent(page)).toBe(true));
     page.events.length = 0;
-    await choose(page, 'c.png');
+    choose(page, 'c.png');
+    await vi.waitFor(() => expect(mayBeSent(page)).toBe(true));
     const reported = page.events
       .filter(([type]) => type === 'dataChange')
       .map(([, item]) => item as { id: string; value: string });
@@ -282,10 +298,18 @@ describe('files', () => {
   it.each([
     [['a.gif'], 'Разрешенные форматы файлов: JPG, PNG'],
     [Array.from({ length: 11 }, (_, i) => `${i}.jpg`), 'Количество файлов не должно превышать 10'],
-    [['a.jpg', 'IMG_1.JPG'], ''],
-  ])('are checked: %j', async (names, error) => {
+    [['a.jpg', 'IMG_1.JPG', 'IMG_2.jpeg'], ''],
+  ])('are checked: %j', (names, error) => {
     const page = pageOf([{ elementType: 'fileInput', required, file }]);
-    await choose(page, ...names);
+    choose(page, ...names);
     expect(page.error('1')).toBe(error);
+  });
+
+  it('that are refused stay behind, and hold up no form that wants none', async () => {
+    const page = pageOf([{ elementType: 'fileInput', file }]);
+    choose(page, 'a.jpg');
+    await vi.waitFor(() => expect(mayBeSent(page)).toBe(true));
+    choose(page, 'b.pdf');
+    expect([mayBeSent(page), page.values().at(-1)]).toEqual([true, '']);
   });
 });

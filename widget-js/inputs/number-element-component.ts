@@ -1,4 +1,5 @@
 import type { FieldProps } from './field-element-component';
+import { WRONG_VALUE } from './input-element-component';
 import { TextElementComponent } from './text-element-component';
 
 interface NumberElementProps extends FieldProps {
@@ -20,20 +21,25 @@ export class NumberElementComponent extends TextElementComponent<NumberElementPr
     this.rewrite(this.control.value.replace(/[^\d.,-]/g, ''));
   }
 
-  /** Brings the number into its bounds. */
+  /** Rounds the number. One that is out of its bounds stays for the visitor to mend. */
   checkNumberInputProps(): void {
-    const { min, max, fractional } = this.props.numberProps ?? {};
     const { numberProps } = this.props;
-    const number = Math.min(
-      Math.max(readNumber(this.control.value) ?? 0, readNumber(min) ?? -Infinity),
-      readNumber(max) ?? Infinity,
-    );
-    const maximumFractionDigits = !numberProps ? MOST_DIGITS : fractional ? 3 : 0;
+    const maximumFractionDigits = !numberProps ? MOST_DIGITS : numberProps.fractional ? 3 : 0;
+    const number = readNumber(this.control.value);
+    if (number === undefined) return;
     this.rewrite(number.toLocaleString('en', { useGrouping: false, maximumFractionDigits }));
   }
 
   protected override isAcceptable(): boolean {
-    return !this.isRequired || readNumber(this.control.value) !== undefined;
+    if (!this.control.value) return !this.isRequired;
+    const number = readNumber(this.control.value);
+    const min = readNumber(this.props.numberProps?.min) ?? -Infinity;
+    const max = readNumber(this.props.numberProps?.max) ?? Infinity;
+    if (number === undefined) this.errorMessage = WRONG_VALUE;
+    else if (number < min) this.errorMessage = `Не меньше ${min}`;
+    else if (number > max) this.errorMessage = `Не больше ${max}`;
+    else return true;
+    return false;
   }
 
   protected override reportValue(): void {

@@ -25,13 +25,14 @@ export function pageOf(elements: object[], elementsCustomProps: WidgetElementCus
 
   const box = (id: string) => document.getElementById(ownName(id)) as HTMLElement;
   const control = (id: string) => document.getElementById(inputIdOf(id)) as HTMLInputElement;
+  const leave = (id: string) => control(id).dispatchEvent(new Event('blur'));
   const press = (id: string) => control(id).dispatchEvent(new Event('keyup'));
   return {
     page,
     events,
     box,
     control,
-    /** Writes the text at the end of what is there, or in place of it, key by key as a visitor would. */
+    /** Writes the text at the end of what is there, or in place of it, key by key as a visitor would, and leaves. */
     type(id: string, text: string, inPlace = false): void {
       if (inPlace) control(id).value = '';
       for (const key of text) {
@@ -41,8 +42,9 @@ export function pageOf(elements: object[], elementsCustomProps: WidgetElementCus
         control(id).dispatchEvent(new Event('input'));
         press(id);
       }
+      leave(id);
     },
-    leave: (id: string) => control(id).dispatchEvent(new Event('blur')),
+    leave,
     /** what the visitor reads under the input, if anything */
     error(id: string): string {
       const node = box(id).querySelector<HTMLElement>(`.${ownName('widget-element__input-error')}`);

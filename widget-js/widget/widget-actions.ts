@@ -239,10 +239,12 @@ export class WidgetActions {
 
   /** Whether the current page may be sent. What nobody sees can't be filled in. */
   private validateData(markTouched = false): boolean {
-    const valid = this.inputs
-      .filter(({ props }) => props.pageId === this.widget.currentPageId)
-      .every((input) => input.getValid() || input.getElementVisibility() === 'hidden');
-    if (!valid && markTouched) this.inputs.forEach((input) => input.markInputAsTouched());
+    const inputs = this.inputs.filter(
+      (input) =>
+        input.props.pageId === this.widget.currentPageId && input.getElementVisibility() !== 'hidden',
+    );
+    const valid = inputs.every((input) => input.getValid());
+    if (!valid && markTouched) inputs.forEach((input) => input.markInputAsTouched());
     return valid;
   }
 
@@ -261,7 +263,9 @@ export class WidgetActions {
   }
 
   private reportSubmit(gamificationId?: string, log = this.buttonLog): void {
-    this.reports.submit([...this.data, ...log, this.extraData], gamificationId);
+    const forgone = this.inputs.filter(({ isForgone }) => isForgone).map(({ inputId }) => `${inputId}_`);
+    const answers = this.data.filter(({ id }) => !forgone.some((own) => `${id}_`.startsWith(own)));
+    this.reports.submit([...answers, ...log, this.extraData], gamificationId);
   }
 }
 

@@ -193,7 +193,7 @@ export class WidgetComponent implements ActingWidget {
       root,
       this.widgetStatic,
       this.listenersService,
-      () => void this.close(),
+      () => this.isSettled && void this.close(), // whoever taps earlier has meant what lies beneath
     );
   }
 
