@@ -169,6 +169,15 @@ it('an answer of nulls leaves the cart as it is, and can be asked for again', as
   expect([texts('.name'), texts('.foot button')]).toEqual([['tea'], ['Попробовать снова']]);
 });
 
+it.each([
+  [{ success: false, error_description: '<b>Кухня</b>&nbsp;закрыта' }, 'Кухня закрыта'],
+  [{ canOrder: false, errorMessages: ['', '<p>От 500&nbsp;₽</p>'] }, 'От 500 ₽'],
+  [{ canOrder: false, errorMessages: [] }, expect.stringContaining('Кафе не принимает такой заказ')],
+])('an order that the server refuses by %j says why', async (reply, reason) => {
+  const { texts } = await open(['tea'], { replies: { 'shop-calc-cart': reply } });
+  expect(texts('.foot .notice')).toEqual([reason]);
+});
+
 it('a product that has run out says why, and holds the order back', async () => {
   const { texts, canGoOn } = await open(['tea', 'soup']);
   expect([texts('.inactive .refusal'), canGoOn()]).toEqual([['Закончился'], false]);

@@ -1,8 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import type { ApiReply } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { CartStateService, OrderCartStateService } from '../../order/params';
+import { ShopCartService } from '../../order/shop-cart';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 import { MoneyPipe } from './money-pipe';
+
+const REFUSED_WITHOUT_REASON =
+  'Кафе не принимает такой заказ. Измените его или позвоните в кафе: там подскажут, в чём дело.';
 
 /**
  * The button that leads on, with what is to pay, and above it whatever holds the order back. It waits for a calculation
@@ -81,6 +86,7 @@ export class CheckoutFooterComponent {
   readonly proceed = output();
   readonly retry = output();
 
+  private readonly cart = inject(ShopCartService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly texts = inject(VariablesStateService);
   protected readonly cartState = inject(CartStateService);
@@ -101,9 +107,13 @@ export class CheckoutFooterComponent {
     const errors = this.errors() ?? [];
     return this.lines.soldOut().filter((name) => !errors.some((text) => text.includes(name)));
   });
-  protected readonly reasons = computed(() => [
-    ...(this.errors() ?? []),
-    ...this.lines.soldOutNote(this.unnamed()),
-    ...(this.isUnpriced() ? [this.texts.getVariable('global.baseErrorText')] : []),
-  ]);
+  protected readonly reasons = computed(() => {
+    const reasons = [...(this.errors() ?? []), ...this.lines.soldOutNote(this.unnamed())];
+    const failure = this.cart.calculationFailure() as ApiReply | undefined;
+    if (this.isUnpriced())
+      reasons.push(failure?.error_description ?? this.texts.getVariable('global.baseErrorText'));
+    else if (this.cartState.calcedCart.canOrder === false && !reasons.length)
+      reasons.push(REFUSED_WITHOUT_REASON);
+    return reasons;
+  });
 }

@@ -240,11 +240,10 @@ describe('an answer that ends the session', () => {
 
 it('an answer of a GET, and a 401 for a guest, only fail the call', async () => {
   const refusal = { success: false, error_description: 'Ошибка авторизации' };
-  fakeServer({ 'city-list': refusal, log: 401, 'main-menu': { success: 'true' } });
+  fakeServer({ 'city-list': refusal, log: 401 });
   const { api, reload } = await startApp();
 
   await expect(api.profileCityList()).rejects.toEqual(refusal);
-  await expect(api.mainMenu()).rejects.toEqual({ success: 'true' });
   await expect(api.log({})).rejects.toEqual({
     error_description: 'Проверьте стабильность подключения к интернету',
     url: expect.stringMatching(/\/log$/),
@@ -252,6 +251,24 @@ it('an answer of a GET, and a 401 for a guest, only fail the call', async () => 
   });
   expect(document.querySelector('ion-alert')).toBeNull();
   expect(reload).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['Кухня закрыта', 'Кухня закрыта'],
+  ['<p>Кухня&nbsp;закрыта.</p><p>Позвоните <b>нам</b></p>', 'Кухня закрыта.\nПозвоните нам'],
+  ['', 'Произошла ошибка, попробуйте позже'],
+  [null, 'Произошла ошибка, попробуйте позже'],
+  [undefined, 'Произошла ошибка, попробуйте позже'],
+])('a refusal with the reason %j tells the guest %j', async (error_description, told) => {
+  fakeServer({ 'main-menu': { success: 'true', error_description } });
+  const { api } = await startApp();
+  await expect(api.mainMenu()).rejects.toEqual({ success: 'true', error_description: told });
+});
+
+it('a server error tells what the server has written about it', async () => {
+  const { api } = await startApp();
+  vi.stubGlobal('fetch', async () => Response.json({ error_description: 'Кухня закрыта' }, { status: 500 }));
+  await expect(api.mainMenu()).rejects.toMatchObject({ error_description: 'Кухня закрыта', status: 500 });
 });
 
 it('an empty reply fails like a broken connection, and so does a silence of half a minute', async () => {

@@ -12,6 +12,7 @@ import { NetworkStatus } from '../platform/status';
 import { InitializableService } from '../start/initializable-service';
 import { StorageService } from '../storage/storage-service';
 import { AppStateService } from '../store/app/app-state-service';
+import { plainText } from '../texts/plain-text';
 import { VariablesStateService } from '../texts/variables-state-service';
 import { HttpService } from './http-service';
 import { readerOf } from './reader-of';
@@ -32,6 +33,8 @@ const ORGANISATION_IS_GONE = 'Организация не найдена';
 /** With one of these errors the server says that it does not know this client any more. Only a new start helps. */
 const ENDS_THE_SESSION = ['Требуется очистка кеша', 'Ошибка авторизации', 'Покупатель организации не найден'];
 const RELOADS_BY_ITSELF_MS = 5000;
+/** What a reply that is no success tells the guest; the server may write it as HTML. */
+const wordsOf = (reply: unknown) => plainText((reply as ApiReply | null | undefined)?.error_description);
 /** The answer of a call after which the app is loaded anew. */
 const never = () => new Promise<never>(() => undefined);
 
@@ -82,7 +85,7 @@ export class ApiHelperService extends InitializableService {
     const reply = await this.settle<Reply>(url, this.http.post({ url, data: body, headers: this.headers() }));
     if (reply.success === true) return (await reader)(reply) as Reply;
 
-    const error = reply.error_description ?? '';
+    const error = reply.error_description!;
     if (error === ORGANISATION_IS_GONE) {
       void this.auth.logoutWithReload(this.texts.getVariable('apiHelper.organizationNotExistErrorMessage'));
       return never();
@@ -155,25 +158,29 @@ export class ApiHelperService extends InitializableService {
   }
 
   /**
-   * Answers with the server's reply, whatever it says. An empty reply counts as none: nobody knows what the server has
-   * done.
+   * Answers with the server's reply, whatever it says. A refusal always has a reason that the guest can read. An empty
+   * reply counts as none: nobody knows what the server has done.
    */
-  private async settle<Reply>(url: string, exchange: Promise<Reply | null>): Promise<Reply> {
+  private async settle<Reply extends ApiReply>(url: string, exchange: Promise<Reply | null>): Promise<Reply> {
     const { signal: visit } = this.visit;
     await exchange.catch(() => undefined);
     this.reportNetwork();
-    let status: number | undefined;
+    let answer: HttpFailure | undefined;
     try {
       const reply = await exchange;
+      if (reply && reply.success !== true)
+        reply.error_description = wordsOf(reply) || this.texts.getVariable('global.baseErrorText');
       if (reply) return reply;
     } catch (failure) {
       if (failure instanceof HttpFailure && failure.status === 401 && this.auth.isLogged()) {
         void this.logoutReloadApp(false, true, true);
         return never();
       }
-      if (failure instanceof HttpFailure && failure.status) ({ status } = failure);
+      if (failure instanceof HttpFailure && failure.status) answer = failure;
     }
-    const error_description = this.texts.getVariable('apiHelper.checkConnectionWarning');
+    const error_description =
+      wordsOf(answer?.cause) || this.texts.getVariable('apiHelper.checkConnectionWarning');
+    const { status } = answer ?? {};
     throw { error_description, url, ...(status ? { status } : { visit }) } satisfies ConnectionWarning;
   }
 

@@ -18,6 +18,7 @@ const TRANSFER_LIMIT_MS = 120_000;
  */
 export async function exchange(request: HttpRequest, { answer, line } = send(request)): Promise<unknown> {
   let status = 0;
+  let reply: unknown = null;
   const hangUp = () => line.abort();
   let limit = setTimeout(hangUp, request.body instanceof FormData ? TRANSFER_LIMIT_MS : ANSWER_LIMIT_MS);
   try {
@@ -29,13 +30,14 @@ export async function exchange(request: HttpRequest, { answer, line } = send(req
     // stop the screen of a slow phone for twice as long.
     const bytes = await (await response.blob()).arrayBuffer();
     const text = new TextDecoder().decode(bytes);
-    if (response.ok) return text ? parseReply(text) : null;
+    if (text) reply = parseReply(text);
+    if (response.ok) return reply;
   } catch (cause) {
     throw new HttpFailure(status, { cause });
   } finally {
     clearTimeout(limit);
   }
-  throw new HttpFailure(status);
+  throw new HttpFailure(status, { cause: reply });
 }
 
 function send({ url, ...init }: HttpRequest): SentRequest {

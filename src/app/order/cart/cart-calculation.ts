@@ -1,4 +1,4 @@
-import { computed, effect, inject, Injectable, Injector, untracked } from '@angular/core';
+import { computed, effect, inject, Injectable, Injector, signal, untracked } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
 import { MenuTerms } from '../../core/menus';
@@ -36,8 +36,6 @@ export interface OrderParams {
 interface Question {
   /** For what it was sent; missing until then. */
   terms?: string;
-  /** Why there is no answer. */
-  failure?: unknown;
   askAgain(): Promise<void>;
 }
 
@@ -69,6 +67,8 @@ export class CartCalculation {
   );
   /** The last question: no answer to an earlier one counts. */
   private question: Question = { askAgain: () => this.remoteCalcCart() };
+  /** Why the last question has no answer. */
+  readonly failure = signal<unknown>(undefined);
 
   /** From now on a filled cart is priced anew whenever the order gets another type, place, brand or time. */
   follow(): void {
@@ -92,6 +92,7 @@ export class CartCalculation {
     const question: Question = { askAgain: () => this.remoteCalcCart(fromRows, onCalculated) };
     const isLatest = () => question === this.question;
     this.question = question;
+    this.failure.set(undefined);
     this.cartState.setLoading(true);
     await new Promise((resolve) => setTimeout(resolve)); // the screen shows the tap before the request is built
     try {
@@ -133,7 +134,8 @@ export class CartCalculation {
     } catch (error) {
       if (!isLatest()) return;
       console.warn(error);
-      Object.assign(question, { terms: this.terms(), failure: error });
+      question.terms = this.terms();
+      this.failure.set(error);
       this.states.batch(() => {
         this.cartState.setCalcedCart({});
         this.cartState.setLoading(false);
@@ -147,7 +149,7 @@ export class CartCalculation {
   async settle(): Promise<void> {
     do await this.remoteCalcCart();
     while (this.cartState.loading && this.auth.isLogged()); // something has changed meanwhile
-    if (this.question.failure) throw this.question.failure;
+    if (this.failure()) throw this.failure();
   }
 
   /** Takes one step out and has the cart priced. */

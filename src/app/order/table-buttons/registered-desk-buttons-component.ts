@@ -3,7 +3,7 @@ import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
 import { type ApiReply, ApiService } from '../../core/server';
 import { OrderStateService } from '../../core/store';
-import { VariablesStateService, VarTextPipe } from '../../core/texts';
+import { VarTextPipe } from '../../core/texts';
 import { CartStore } from '../params';
 import {
   PopoverCtrlService,
@@ -56,7 +56,6 @@ export class RegisteredDeskButtonsComponent {
   private readonly alerts = inject(AlertService);
   private readonly api = inject(ApiService);
   private readonly nav = inject(NavService);
-  private readonly texts = inject(VariablesStateService);
   private readonly orderState = inject(OrderStateService);
   private readonly cartStore = inject(CartStore);
   private readonly popovers = inject(PopoverCtrlService);
@@ -91,7 +90,7 @@ export class RegisteredDeskButtonsComponent {
     if (refusal === null) return;
     if (refusal.toLowerCase() === NOT_PAID_YET)
       await this.popovers.createPopover(RegDeskPopoverTemplateExitImpossibleComponent);
-    else await this.alerts.alert('', this.texts.getVariable('global.baseErrorText'));
+    else await this.alerts.alert('', refusal);
   }
 
   private async logoutWithoutOrder(): Promise<void> {

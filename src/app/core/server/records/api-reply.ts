@@ -1,7 +1,7 @@
 /** What every reply carries. A call succeeded exactly when `success` is true. */
 export interface ApiReply {
   success?: boolean;
-  /** The text to show when the call failed. */
+  /** The text to show when the call failed: `ApiHelperService` makes it readable, and never leaves it out. */
   error_description?: string;
 }
 

@@ -1,4 +1,5 @@
 import { type Fields, flag, ifGiven, list, map, number, type Read, record, records } from '../reading';
+import { plainText } from '../../texts/plain-text';
 import type { ApiReply } from './api-reply';
 import { blockFields, type ServerBlock } from './main-page';
 
@@ -138,6 +139,7 @@ export const productFields: Fields<ServerProduct> = {
   badge_is_active: flag,
   allowed_physical_sale_points: ifGiven(records({ amount: number })),
   is_promotional: flag,
+  error_message: ifGiven(plainText as Read<string>),
 };
 const kitItems: Read<ProductKitItem[]> = records({ ...productFields, count: number });
 

@@ -1,4 +1,5 @@
 import { flag, ifGiven, list, map, number, type Read, record, records } from '../reading';
+import { plainText } from '../../texts/plain-text';
 import type { ApiReply, ListReply } from './api-reply';
 import { productFields, type ServerProduct } from './catalogue';
 import { blockFields, type ServerBlock } from './main-page';
@@ -66,6 +67,9 @@ export interface CalcedCart extends ApiReply {
 
 const chosenModifiers: Read<CartRequestModifiers> = record({ single: map(number), groups: map(number) });
 
+/** The guest reads them as text, whatever the server has made of them. */
+const notices: Read<string[]> = (sent) => list(plainText as Read<string>)(sent).filter(Boolean);
+
 export const calcedCart: Read<CalcedCart> = record({
   items: ifGiven(
     records({
@@ -84,8 +88,8 @@ export const calcedCart: Read<CalcedCart> = record({
   discountKorvala: number,
   writeOffBonus: number,
   maxWriteOffBonus: number,
-  errorMessages: list(),
-  warningMessages: list(),
+  errorMessages: notices,
+  warningMessages: notices,
   blocks: ifGiven(records(blockFields)),
 });
 
