@@ -15,3 +15,15 @@ export const COUNTRIES: readonly Country[] = [
   { value: 'TJ', code: '+992', label: 'Таджикистан' },
   { value: 'UZ', code: '+998', label: 'Узбекистан' },
 ];
+
+/** How many digits a number has behind its dialling code. */
+export const NUMBER_LENGTHS: Partial<Record<string, number>> = {
+  '+994': 9,
+  '+374': 8,
+  '+375': 9,
+  '+7': 10,
+  '+996': 9,
+  '+373': 8,
+  '+992': 9,
+  '+998': 9,
+};

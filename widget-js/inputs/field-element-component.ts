@@ -102,7 +102,7 @@ export abstract class FieldElementComponent<
   }
 
   /** The visitor types where the digits end, whether they came to the field by a tap or by the keyboard. */
-  protected listenToMask(placeCaret: () => void, checkMask: () => void): void {
+  protected listenToMask(placeCaret: () => void, checkMask: (isPasted?: boolean) => void): void {
     this.listen(this.control, 'focusin', placeCaret);
     const isSelecting = () => this.control.selectionStart !== this.control.selectionEnd; // to type over it
     this.listen(this.control, 'click', () => isSelecting() || placeCaret());
@@ -110,7 +110,7 @@ export abstract class FieldElementComponent<
       if (key !== 'Tab' && !isSelecting()) checkMask(); // who just arrives has not typed anything
     });
     this.listen<InputEvent>(this.control, 'input', ({ inputType }) => {
-      if (inputType === 'insertFromPaste') checkMask(); // a phone's menu presses no key
+      if (inputType === 'insertFromPaste') checkMask(true); // a phone's menu presses no key
     });
   }
 

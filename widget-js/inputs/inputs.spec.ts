@@ -89,9 +89,11 @@ describe('phone numbers', () => {
     page.type('1', '912345678');
     expect(page.values().at(-1)).toBe('');
     expect(page.error('1')).toBe(WRONG);
-    page.type('1', '90'); // one digit too many
+    page.type('1', '9');
     expect(page.control('1').value).toBe('+7 (912) 345 - 67 - 89');
     expect(page.values().at(-1)).toBe('79123456789');
+    page.type('1', '0'); // it may be of another country, and is not cut to fit
+    expect([page.control('1').value, page.values().at(-1)]).toEqual(['+791234567890', '']);
   });
 
   it.each([
@@ -128,12 +130,54 @@ describe('phone numbers', () => {
     expect(page.values().at(-1)).toBe('79123456789');
   });
 
-  it('of another country are refused where only Russian ones are taken', () => {
-    const page = pageOf([{ elementType: 'phoneInput', elementSubtype: 'homeland', required }]);
-    page.control('1').value = '+998 90 123-45-67';
-    page.control('1').dispatchEvent(new InputEvent('input', { inputType: 'insertFromPaste' }));
-    page.leave('1');
-    expect(page.error('1')).not.toBe('');
+  it.each([
+    [undefined, '+998 90 123-45-67'],
+    [undefined, '+375 29 123-45-67'],
+    ['homeland', '+7+998 90 123-45-67'],
+    ['homeland', '+737491234567'],
+    ['homeland', '80 29 123-45-67'],
+  ])('of another country are refused where only Russian ones are taken (%s): %s', (elementSubtype, text) => {
+    const page = pageOf([{ elementType: 'phoneInput', elementSubtype, required }]);
+    const enter = [
+      () => page.control('1').dispatchEvent(new InputEvent('input', { inputType: 'insertFromPaste' })),
+      () => page.type('1', text, true),
+    ];
+    page.control('1').value = text;
+    for (const how of enter) {
+      how();
+      page.leave('1');
+      expect(page.error('1')).toBe(WRONG);
+    }
+  });
+
+  it.each([
+    [undefined, '8 916 123 45 67', '79161234567'], // no country chosen yet
+    ['KZ', '8 701 123 45 67', '77011234567'],
+    ['KZ', '77011234567', '77011234567'],
+    ['BY', '80 29 123-45-67', '375291234567'],
+    ['BY', '+375 29 123-45-67', '375291234567'],
+    ['AM', '091 234567', '37491234567'],
+    ['BY', '+7 916 123 45 67', undefined],
+    ['KZ', '+375 29 123-45-67', undefined],
+    ['AZ', '50 123 45 6', undefined],
+  ])('are read as those of the chosen country (%s): %s', (country, text, number) => {
+    const paste = (value: string) => {
+      page.control('1').value += value;
+      page.control('1').dispatchEvent(new InputEvent('input', { inputType: 'insertFromPaste' }));
+    };
+    const page = pageOf([{ elementType: 'phoneInput', elementSubtype: 'international', required }]);
+    const select = page.box('1').querySelector('select') as HTMLSelectElement;
+    const choose = () => {
+      if (country) select.value = country;
+      select.dispatchEvent(new Event('change'));
+    };
+    for (const enter of [paste, (value: string) => page.type('1', value)]) {
+      choose();
+      enter(text);
+      page.leave('1');
+      if (number) expect([page.error('1'), page.values().at(-1)]).toEqual(['', number]);
+      else expect(page.error('1')).toBe(WRONG);
+    }
   });
 
   it('follow the chosen country', () => {

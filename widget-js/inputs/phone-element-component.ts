@@ -1,11 +1,12 @@
+import { digitsOf, numberIn } from '../../src/shared/phone-number';
 import { createNode, setStyles } from '../dom/node';
 import { ownName } from '../names';
 import { setCaretAfterDigits } from './caret';
-import { COUNTRIES, type Country } from './countries';
+import { COUNTRIES, NUMBER_LENGTHS, type Country } from './countries';
 import { FieldElementComponent, type FieldProps } from './field-element-component';
 import { WRONG_VALUE } from './input-element-component';
 import { phoneOf } from './phone-text-element-component';
-import { russianDigits } from './russian-number';
+import { russianNumber } from './russian-number';
 
 interface PhoneElementProps extends FieldProps {
   /** the country to start with */
@@ -15,6 +16,7 @@ interface PhoneElementProps extends FieldProps {
 
 const CLASS = 'widget-phone-element';
 const HOME_CODE = '+7';
+const MOST_DIGITS = 15;
 
 /** A phone number behind its country: a fixed one, or one of a list. */
 export class PhoneElementComponent extends FieldElementComponent<PhoneElementProps> {
@@ -33,14 +35,15 @@ export class PhoneElementComponent extends FieldElementComponent<PhoneElementPro
     this.listen(this.select, 'change', () => this.onMaskChange());
     this.listenToMask(
       () => this.setCaretPositionToPhoneEnd(),
-      () => this.checkPhoneInputMask(),
+      (isPasted) => this.checkPhoneInputMask(isPasted),
     );
     // A browser that fills the form in presses no keys.
     this.listen(this.control, 'change', () => this.rewrite(this.withPlus(this.control.value)));
   }
 
-  checkPhoneInputMask(): void {
-    this.rewrite(this.withPlus(this.control.value));
+  checkPhoneInputMask(isPasted = false): void {
+    const { value } = this.control;
+    this.rewrite(this.withPlus(isPasted ? value.replace(this.mask.code, '') : value));
     this.setCaretPositionToPhoneEnd();
   }
 
@@ -67,7 +70,8 @@ export class PhoneElementComponent extends FieldElementComponent<PhoneElementPro
   }
 
   protected isAcceptable(): boolean {
-    const form = this.isInternational ? /^\+\d{11,15}$/ : /^\+7\d{10}$/;
+    const length = NUMBER_LENGTHS[this.code];
+    const form = length ? new RegExp(`^\\${this.code}\\d{${length}}$`) : /^\+\d{11,15}$/;
     if (form.test(this.control.value)) return true;
     if (!this.isUnfilled) this.errorMessage = WRONG_VALUE;
     return this.isUnfilled && !this.isRequired;
@@ -92,7 +96,7 @@ export class PhoneElementComponent extends FieldElementComponent<PhoneElementPro
 
   /** A country's code alone is no number yet. */
   private get digits(): string {
-    return this.isUnfilled ? '' : this.control.value.replace(/\D/g, '');
+    return this.isUnfilled ? '' : digitsOf(this.control.value);
   }
 
   private setMaskStyle(): void {
@@ -105,9 +109,23 @@ export class PhoneElementComponent extends FieldElementComponent<PhoneElementPro
     return { value, code: code || HOME_CODE, label };
   }
 
+  /** That of the numbers; the field of a Russian one may be set up with any other record. */
+  private get code(): string {
+    return this.isInternational ? this.mask.code : HOME_CODE;
+  }
+
+  /** A number that the country can't have stays as it is, and is refused. */
   private withPlus(text: string): string {
-    const digits = this.isInternational ? text.replace(/\D/g, '').slice(0, 15) : russianDigits(text);
-    return digits ? `+${digits}` : this.mask.code;
+    const number = this.numberIn(text);
+    const digits = digitsOf(text).slice(0, MOST_DIGITS);
+    if (number === undefined && digits) return `+${digits}`;
+    return number ? this.code + number : this.mask.code;
+  }
+
+  private numberIn(text: string): string | undefined {
+    if (!this.isInternational) return russianNumber(text);
+    const code = digitsOf(this.code);
+    return numberIn(text, code, NUMBER_LENGTHS[this.code] ?? MOST_DIGITS - code.length);
   }
 
   private onMaskChange(): void {

@@ -1,11 +1,12 @@
+import { digitsOf } from '../../src/shared/phone-number';
 import { setStyles } from '../dom/node';
 import { setCaretAfterDigits } from './caret';
 import type { FieldProps } from './field-element-component';
 import { WRONG_VALUE } from './input-element-component';
-import { russianDigits } from './russian-number';
+import { russianNumber } from './russian-number';
 import { TextElementComponent } from './text-element-component';
 
-const DIGITS = 11;
+const PLACES = 10;
 const UNFILLED = '+7 (___) ___ - __ - __';
 const PHONE = /^\+\d \(\d{3}\) \d{3} - \d{2} - \d{2}$/;
 
@@ -17,14 +18,15 @@ export class PhoneTextElementComponent extends TextElementComponent<FieldProps> 
     this.control.autocomplete = 'tel';
     this.listenToMask(
       () => this.setCaretPositionToPhoneEnd(),
-      () => this.checkPhoneInputMask(),
+      (isPasted) => this.checkPhoneInputMask(isPasted),
     );
     // A browser that fills the form in presses no keys.
     this.listen(this.control, 'change', () => this.rewrite(masked(this.control.value)));
   }
 
-  checkPhoneInputMask(): void {
-    this.rewrite(masked(this.control.value));
+  checkPhoneInputMask(isPasted = false): void {
+    const { value } = this.control;
+    this.rewrite(masked(isPasted ? value.replace('+7', '') : value));
     this.setCaretPositionToPhoneEnd();
   }
 
@@ -36,7 +38,7 @@ export class PhoneTextElementComponent extends TextElementComponent<FieldProps> 
   /** A number that comes from another field is a record, or digits alone. */
   protected override get firstText(): string {
     const text = phoneOf(this.props.defaultValue);
-    return russianDigits(text) ? masked(text) : text;
+    return digitsOf(text) ? masked(text.replace(/^7/, '+7')) : text;
   }
 
   protected override get firstValue(): string {
@@ -75,11 +77,13 @@ export function phoneOf(defaultValue: unknown): string {
 }
 
 function completeNumber(text: string): string {
-  const digits = russianDigits(text);
-  return digits.length === DIGITS ? digits : '';
+  const number = russianNumber(text);
+  return number?.length === PLACES ? `7${number}` : '';
 }
 
+/** A number of another country stays as it is, and is refused. */
 function masked(text: string): string {
-  const places = (russianDigits(text) || '7').padEnd(DIGITS, '_');
-  return places.replace(/^(.)(...)(...)(..)(..)$/, '+$1 ($2) $3 - $4 - $5');
+  const number = russianNumber(text);
+  if (number === undefined) return `+${digitsOf(text)}`;
+  return number.padEnd(PLACES, '_').replace(/^(...)(...)(..)(..)$/, '+7 ($1) $2 - $3 - $4');
 }
