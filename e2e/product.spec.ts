@@ -60,7 +60,7 @@ test('a coffee goes into the cart as the guest has made it, once, and opens like
   await page.reload();
   await openProduct(page, 'Капучино');
   await expect(page.getByRole('radio', { name: 'Овсяное' })).toBeChecked();
-  await expect(button(page, 'В корзину за 960 ₽')).toBeVisible();
+  await expect(button(page, 'Изменить в корзине: 960 ₽')).toBeVisible();
 });
 
 test('a combo is put together group by group, and costs what its button has said', async ({
@@ -83,7 +83,7 @@ test('a combo is put together group by group, and costs what its button has said
   await expect(button(page, 'Оформить заказ')).toContainText('1320 ₽');
   await openProduct(page, 'Доброе утро');
   await chooseForCombo(page, { row: 'Изменить: Капучино', item: 'Американо' });
-  await button(page, 'Добавить в корзину за 1180 ₽').click();
+  await button(page, 'Изменить в корзине: 1180 ₽').click();
   await expect(button(page, 'Оформить заказ')).toContainText('1180 ₽');
   expect(await lastCart(stand)).toMatchObject({ items: [{ id: 'morning-set', count: 2 }] });
 });

@@ -36,9 +36,9 @@ describe('the sheet of a combo', () => {
     const { cart } = await start({ item: latte, comboModifiers: { single: { syrup: 1 } } });
     cart.add({ product: lunch, kit: { groups: { soup: { id: 'borsch' }, drink: { id: 'kvass' } } } });
     const sheet = await drawSheet(ShopProductViewComboModal, { product: lunch });
-    expect(sheet.control('Добавить в корзину за 100 ₽').disabled).toBe(true);
+    expect(sheet.control('Изменить в корзине: 100 ₽').disabled).toBe(true);
     await sheet.tap('Напиток');
-    expect(sheet.control('Добавить в корзину за 149.9 ₽').disabled).toBe(false);
+    expect(sheet.control('Изменить в корзине: 149.9 ₽').disabled).toBe(false);
   });
 
   it('changes all units in the cart, and names their price; a new item does not inherit modifiers', async () => {
@@ -47,9 +47,9 @@ describe('the sheet of a combo', () => {
     const groups = { soup: { id: 'borsch' }, drink: { id: 'latte', modifiers: { groups: { oat: 1 } } } };
     cart.add({ product: combo, count: 3, kit: { groups } });
     const sheet = await drawSheet(ShopProductViewComboModal, { product: combo });
-    expect(sheet.names('Добавить')).toEqual(['Добавить в корзину за 480 ₽']);
+    expect(sheet.names('Изменить в корзине')).toEqual(['Изменить в корзине: 480 ₽']);
     await sheet.tap('Изменить: latte');
-    await sheet.tap('Добавить');
+    await sheet.tap('Изменить в корзине');
     const { count, kit } = cart.getCart()!.products['lunch'];
     expect([count, closed.length]).toEqual([3, 1]);
     expect(kit).toEqual({
@@ -62,7 +62,7 @@ describe('the sheet of a combo', () => {
     const soldOut = { ...lunch, active: false };
     cart.add({ product: soldOut, kit: { groups: { soup: { id: 'borsch' }, drink: { id: 'mors' } } } });
     const before = cart.getCart()!.products;
-    await (await drawSheet(ShopProductViewComboModal, { product: soldOut })).tap('Добавить');
+    await (await drawSheet(ShopProductViewComboModal, { product: soldOut })).tap('Изменить в корзине');
     expect([cart.getCart()!.products, closed, said]).toEqual([before, [], ['Товар недоступен']]);
   });
 

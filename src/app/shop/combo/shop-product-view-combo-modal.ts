@@ -52,10 +52,11 @@ export class ShopProductViewComboModal implements OnInit {
     }),
   );
   protected readonly isComboReady = computed(() => this.rows().every(({ item }) => item));
+  protected readonly inCart = computed(() => this.cart.countProduct(this.product().id));
   /** For as many as the cart will have. */
   protected readonly kitTotal = computed(() => {
     const product = this.product();
-    const count = this.cart.countProduct(product.id) || firstStepOf(product);
+    const count = this.inCart() || firstStepOf(product);
     return this.cart.costOf({ product, count, kit: toCartKit(this.chosenKit()) });
   });
 

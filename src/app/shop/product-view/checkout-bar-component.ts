@@ -23,6 +23,7 @@ const MOST_STEPS = 99;
   imports: [QuantityIncrementerComponent, VarTextPipe],
   template: `
     @let isFixed = !!product().is_promotional;
+    @let isChange = !!inCart() && !isFixed;
     <app-quantity-incrementer
       class="tall"
       [value]="currentCounter()"
@@ -43,7 +44,8 @@ const MOST_STEPS = 99;
       (click)="order.emit(currentCounter())"
     >
       <span>
-        {{ 'shop.cart.placeToCartLabel' | var_text }}&nbsp;<b
+        {{ (isChange ? 'global.changeLabel' : 'shop.cart.placeToCartLabel') | var_text
+        }}{{ isChange ? ' в корзине:' : '' }}&nbsp;<b
           >{{ price() }}&nbsp;{{ 'global.currencySign' | var_text }}</b
         >
       </span>
@@ -74,7 +76,8 @@ export class CheckoutBarComponent {
   private readonly cart = inject(ShopCartService);
   private readonly units = inject(ProductUnitsService);
 
-  private readonly inCart = computed(() => this.cart.countProduct(cartKeyOf(this.product())));
+  /** One line for each dish: what is chosen here changes all units of it. */
+  protected readonly inCart = computed(() => this.cart.countProduct(cartKeyOf(this.product())));
   /** Begins anew when the cart's count changes: the guest may buy more of it beside another product. */
   protected readonly currentCounter = linkedSignal(() => startCount(this.product(), this.inCart()));
   protected readonly most = computed(() => {

@@ -84,7 +84,7 @@ it('changes the line only when the guest says so, where an ingredient that was t
   const before = line('latte');
   await sheet.tap('Овсяное');
   expect(line('latte')).toEqual(before); // the sheet may yet be swiped away
-  await sheet.tap('В корзину');
+  await sheet.tap('Изменить в корзине');
   expect(line('latte').modifiers).toEqual({
     single: { onion: 0 },
     groups: { milk: { oat: 0, soy: 0 } },
@@ -410,7 +410,7 @@ it('begins from the new count when the guest buys more of it elsewhere, and keep
   await sheet.tap('Овсяное');
   cart.add({ product: latte(), count: 2 });
   await settle();
-  await sheet.tap('В корзину за 320 ₽');
+  await sheet.tap('Изменить в корзине: 320 ₽');
   expect(line('latte')).toMatchObject({ count: 2, modifiers: { groups: { milk: { oat: 1 } } } });
 });
 
@@ -442,7 +442,7 @@ describe('a kit', () => {
     const sheet = await open({ product: lunch() });
     await sheet.tap('cake');
     expect(line('lunch')).toEqual(before);
-    await sheet.tap('В корзину');
+    await sheet.tap('Изменить в корзине');
     expect(line('lunch').kit).toEqual({ groups: kept });
   });
 });
@@ -455,7 +455,7 @@ it.each([
   const combo = product('combo', { kit: { groups: [{ id: 'drink', required: true, items: [raf] }] } });
   const { cart, line } = await start();
   if (kit) cart.add({ product: combo, kit });
-  await (await open({ product: combo })).tap('В корзину за 150 ₽');
+  await (await open({ product: combo })).tap('150 ₽');
   expect(line('combo')).toMatchObject({
     sum: 150,
     kit: { groups: { drink: { modifiers: { single: { surcharge: 1 } } } } },
