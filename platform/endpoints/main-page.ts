@@ -42,7 +42,6 @@ function aboutGuest(guest: Guest): object {
     payment_amount: spent(guest),
     card: {
       balance_total: total,
-      balanceTotal: total,
       balance_accumulated: balance(guest, 'accumulated'),
       balance_action: balance(guest, 'action'),
       balance_present: balance(guest, 'present'),

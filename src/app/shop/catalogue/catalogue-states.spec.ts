@@ -40,7 +40,7 @@ describe('the first level of the catalogue', () => {
     const { root, destroyRef } = await open({
       [ROOT]: { category_list },
       [PAGE]: (call) => pages[asked(call).category_id],
-      'main-page': { card: { balanceTotal: 40 } },
+      'main-page': { card: { balance_total: 40 } },
     });
     await root.fetchCatalog(false, destroyRef);
     expect(shown(root)).toEqual(['9:', '10:', 'a:own', 'b:']);

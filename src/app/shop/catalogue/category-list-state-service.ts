@@ -81,7 +81,7 @@ export class CategoryListStateService extends MenuStateService<CatalogState> {
     return this.runObservable({
       question: cityId ? { city_id: cityId } : {},
       source$: (question) => this.api.mainPage(question, true),
-      next: ({ card }) => this.updateState('balance', card?.balanceTotal ?? 0),
+      next: ({ card }) => this.updateState('balance', card?.balance_total ?? card?.balanceTotal ?? 0),
       error: (failure) => void (isQuiet || this.showError(failure)),
       cacheId: CacheId.MAIN_PAGE,
       isForceCache: isUpdate,

@@ -27,6 +27,7 @@ interface BalanceCard {
   balance_action?: number;
   balance_present?: number;
   next_expire?: { balance: number; expire_at: string } | null;
+  /** The total as the catalogue has read it from the start: some servers write it so. */
   balanceTotal?: number;
 }
 
