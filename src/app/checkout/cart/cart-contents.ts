@@ -38,7 +38,9 @@ export class CartContents {
   readonly items = computed(() => this.cart.prepareItemsForCart());
   readonly presents = computed(() => this.presentService.presentsOfOrder);
   /** The same where presents have no rows of their own. */
-  readonly rowsAtTable = computed(() => withoutPriceOfPresents(this.items(), this.presents()));
+  readonly rowsAtTable = computed(() =>
+    withoutPriceOfPresents(this.items().filter(isGoods), this.presents()),
+  );
   /** The goods that are paid for. */
   readonly goods = computed(() => withoutPresents(this.items().filter(isGoods), this.presents()));
   readonly services = computed(() => prepareServices(this.orderCart.products));

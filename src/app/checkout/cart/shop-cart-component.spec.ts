@@ -393,16 +393,21 @@ it('the cart of the brand rellisk goes on to the order', async () => {
 });
 
 it.each([
-  ['may not be added to', false, undefined, { bin: 1, totals: 1, buttons: ['Оформить заказ100 ₽'] }],
-  ['may be added to', true, undefined, { bin: 0, totals: 0, buttons: ['Оформить заказ100 ₽'] }],
+  [
+    'may not be added to',
+    false,
+    undefined,
+    { bin: 1, totals: 1, charge: 1, buttons: ['Оформить заказ200 ₽'] },
+  ],
+  ['may be added to', true, undefined, { bin: 0, totals: 0, charge: 1, buttons: ['Оформить заказ200 ₽'] }],
   [
     'is of the brand rellisk',
     true,
     BRANDS.rellisk,
-    { bin: 0, totals: 0, buttons: ['Заказать', 'Добавить к заказу'] },
+    { bin: 0, totals: 0, charge: 0, buttons: ['Заказать', 'Добавить к заказу'] },
   ],
 ])('at a table whose order %s the cart has what is needed there', async (_, mayAdd, brand, expected) => {
-  const { all, texts } = await open(['tea'], {}, () => {
+  const { all, texts } = await open(['courier', 'tea'], {}, () => {
     TestBed.inject(GlobalWindow).ORGANIZATION_ID = brand;
     TestBed.inject(OrderStateService).setDeskNumber('7');
     TestBed.inject(OrderStateService).setIsAddOrderAllow(mayAdd);
@@ -410,6 +415,8 @@ it.each([
   expect({
     bin: all('[aria-label="Очистить корзину"]').length,
     totals: all('.totals').length,
+    charge: all('.charge').length,
     buttons: texts('.foot button'),
   }).toEqual(expected);
+  expect(all('[aria-label="Больше"]')).toHaveLength(1); // the charge has no counter
 });

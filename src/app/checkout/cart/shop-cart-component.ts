@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import {
   afterNextRender,
   ChangeDetectionStrategy,
@@ -55,6 +56,7 @@ const ORDER_PAGE = '/shop/order';
     CartTotalsComponent,
     CheckoutFooterComponent,
     MoneyPipe,
+    NgTemplateOutlet,
     OrderParamsButtonComponent,
     PageComponent,
     PromoCodeComponent,
