@@ -35,6 +35,7 @@ it.each<[what: string, sent: object, read: object]>([
     { blocks: [{ hide_block_on_main: '0', slider_options: { loop: '0', pager: '1' } }] },
     { blocks: [{ hide_block_on_main: false, slider_options: { loop: false, pager: true } }] },
   ],
+  ['an id as a number', { items: [{ product: { id: 7 } }] }, { items: [{ product: { id: '7' } }] }],
   ['null for an empty list', { errorMessages: null }, { errorMessages: [] }],
   [
     'ids of digits, and flags by id in place of modifiers',

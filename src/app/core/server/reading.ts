@@ -23,6 +23,9 @@ export const number = ((sent) =>
     ? Number(sent)
     : sent) as Read<number>;
 
+/** An id is compared with others, and with the keys of records, which are texts. */
+export const id = ((sent) => (typeof sent === 'number' ? String(sent) : sent)) as Read<string>;
+
 /** As they are, the texts "0" and "false" would count as true. */
 export const flag = ((sent) => {
   if (sent === 1 || sent === '1' || sent === 'true') return true;

@@ -1,4 +1,4 @@
-import { type Fields, flag, ifGiven, list, map, number, type Read, record, records } from '../reading';
+import { type Fields, flag, id, ifGiven, list, map, number, type Read, record, records } from '../reading';
 import { plainText } from '../../texts/plain-text';
 import type { ApiReply } from './api-reply';
 import { blockFields, type ServerBlock } from './main-page';
@@ -119,6 +119,7 @@ const areFlags = (single: unknown) =>
   Object.values(single ?? {}).some((offered) => offered && typeof offered !== 'object');
 
 export const productFields: Fields<ServerProduct> = {
+  id,
   price: number,
   old_price: number,
   price_factor: number,

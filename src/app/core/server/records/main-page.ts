@@ -1,6 +1,7 @@
 import {
   type Fields,
   flag,
+  id,
   ifGiven,
   list,
   map,
@@ -73,8 +74,8 @@ interface BlockContent {
     show_slide_name?: boolean;
   };
   hide_block_on_main?: boolean;
-  slider_content?: { price?: number; image_width?: number; image_height?: number }[];
-  cashbox_products?: { price: number; images_url?: string[] }[];
+  slider_content?: { action_params?: string; price?: number; image_width?: number; image_height?: number }[];
+  cashbox_products?: { id: string; price: number; images_url?: string[] }[];
   block_content?: object[];
   counter?: { max_value?: number };
   counter_value?: { value: number; expire_at?: number }[];
@@ -92,8 +93,10 @@ export const blockFields: Fields<ServerBlock & BlockContent> = {
     show_slide_name: flag,
   }),
   hide_block_on_main: flag,
-  slider_content: ifGiven(records({ price: number, image_width: number, image_height: number })),
-  cashbox_products: ifGiven(records({ price: number, images_url: ifGiven(list()) })),
+  slider_content: ifGiven(
+    records({ action_params: id, price: number, image_width: number, image_height: number }),
+  ),
+  cashbox_products: ifGiven(records({ id, price: number, images_url: ifGiven(list()) })),
   block_content: ifGiven(records({})),
   counter: measures,
   counter_value: ifGiven(records({ value: number, expire_at: number })),

@@ -1,4 +1,4 @@
-import { flag, ifGiven, list, map, number, type Read, record, records } from '../reading';
+import { flag, id, ifGiven, list, map, number, type Read, record, records } from '../reading';
 import { plainText } from '../../texts/plain-text';
 import type { ApiReply, ListReply } from './api-reply';
 import { productFields, type ServerProduct } from './catalogue';
@@ -76,7 +76,7 @@ export const calcedCart: Read<CalcedCart> = record({
       product: record({
         ...productFields,
         modifiers_info: chosenModifiers,
-        kit_info: record({ groups: map(record({ modifiers: chosenModifiers })) }),
+        kit_info: record({ groups: map(record({ id, modifiers: chosenModifiers })) }),
       }),
       amount: number,
       count: number,
@@ -191,7 +191,7 @@ export const deliveryIntervals: Read<ApiReply & { intervals: RemoteDeliveryInter
   intervals: map(records({})),
 });
 export const presents: Read<ListReply<ServerPresent>> = record({
-  list: records({ realization_channel: number }),
+  list: records({ id, realization_channel: number }),
 });
 export const savedCards: Read<AcquiringCardListReply> = record({ data: records({ is_recurrent: flag }) });
 export const paymentStatus: Read<AcquiringStatusReply> = record({ status: number });
