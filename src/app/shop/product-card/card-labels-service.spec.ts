@@ -32,6 +32,7 @@ it.each<[string, Partial<ServerProduct>, number, Partial<CardLabels>]>([
   ['row', piece, 0, { price: '150 ₽', oldPrice: '200₽', unitPrice: '' }],
   ['row', piece, 1, { price: '360.0 ₽', oldPrice: '200.0₽', quantity: '1', isLast: false }],
   ['column', piece, 1, { price: '150 ₽', oldPrice: '', isLast: true }],
+  ['row', { ...piece, old_price: '150' }, 0, { price: '150 ₽', oldPrice: '' }],
   ['column', piece, 2, { quantity: '2', isLast: false }],
   ['row', weighed, 0, { price: '360 ₽ /0.3 кг', unitPrice: '120 ₽/0.1 кг' }],
   ['row', weighed, 3, { price: '360.0 ₽', amount: '0.3 кг', quantity: '0.3 кг' }],

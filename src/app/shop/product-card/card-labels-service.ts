@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { VariablesStateService } from '../../core/texts';
-import { firstStepOf } from '../../order/cart';
+import { firstStepOf, lineCost } from '../../order/cart';
 import { ProductUnitsService } from '../units/product-units-service';
 import type { ProductCard } from './product-card-taps';
 
@@ -29,7 +29,7 @@ export class CardLabelsService {
     const { units } = this;
     const sign = this.texts.getVariable('global.currencySign');
     const price = units.priceOf(product);
-    const oldPrice = Number(product.old_price);
+    const oldPrice = Number(product.old_price) > lineCost({ product }) ? Number(product.old_price) : 0;
     const isWeighed = !!product.price_unit;
     const portions = fromSlider ? 0 : units.countPortions(product, count);
     const amount = units.amountOf(product, count);
