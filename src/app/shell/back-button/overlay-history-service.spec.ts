@@ -91,6 +91,17 @@ describe('"back" in a browser', () => {
     expect(await back()).toEqual(['/shop']);
   });
 
+  it('takes the sheets along when a long press leads to an earlier page', async () => {
+    openSheet('product');
+    await rest();
+    openSheet('modifiers');
+    await rest();
+    history.go(-4);
+    await vi.waitUntil(() => router.url === '/main');
+    await rest();
+    expect(open).toEqual([]);
+  });
+
   it('leads to the page before also after a sheet has closed by itself, and when the app has gone on from it', async () => {
     await openSheet('address').dismiss();
     expect(await back()).toEqual(['/shop']);

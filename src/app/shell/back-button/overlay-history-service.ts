@@ -268,6 +268,9 @@ export class OverlayHistoryService {
     if (!steps) {
       // The kit guesses the way from numbers that begin anew with each start.
       if (from && to) this.nav.setDirection(to.behind.length < from.behind.length ? 'back' : 'forward');
+      // A long press on "back" leads past the sheets to another page.
+      const passed = from?.depth ? this.open.filter(({ localName }) => localName === 'ion-modal') : [];
+      for (const sheet of passed) void sheet.dismiss?.();
       return false;
     }
     if (steps < 0 && this.countOpen() > this.readDepth()) void this.closeTop();
