@@ -1,3 +1,4 @@
+import { safeArea } from '../dom/safe-area';
 import type { LogoProps } from '../elements/logo-element-component';
 import type { PageSize } from '../records/widget-events';
 import { NO_SIZE_ELEMENTS, WidgetElementType } from '../records/widget-element-type';
@@ -32,10 +33,15 @@ export function calcExtremeCoords(elementsProps: readonly WidgetElementProps[]):
   return { left, top, width: right - left, height: bottom - top };
 }
 
-/** A page that does not fit into the window is made smaller. */
+/** A page that does not fit into the window, between the phone's own bars, is made smaller. */
 export function scaledSize({ width, height }: Box, { top, right, bottom, left }: Sides): PageSize {
   const whole = { width: width + left + right, height: height + top + bottom };
-  const scale = Math.min(1, window.innerWidth / whole.width, window.innerHeight / whole.height);
+  const safe = safeArea();
+  const scale = Math.min(
+    1,
+    (window.innerWidth - safe.left - safe.right) / whole.width,
+    (window.innerHeight - safe.top - safe.bottom) / whole.height,
+  );
   return { ...whole, scale: scale || 1 };
 }
 

@@ -1,5 +1,6 @@
 import type { ListenersService } from '../dom/listeners-service';
 import { createNode, setStyles } from '../dom/node';
+import { safeArea } from '../dom/safe-area';
 import { ownName } from '../names';
 import type { PageSize } from '../records/widget-events';
 import type { PageStyleProps, Sides, WidgetPosition } from '../records/widget-props';
@@ -54,6 +55,7 @@ export class WidgetPlacement {
   private placePopup(margins: Sides, { vertical, horizontal }: WidgetPosition, size: PageSize): void {
     const { top, right, bottom, left } = margins;
     const { scale } = size;
+    const safe = safeArea();
     // Scaling about the centre leaves an empty edge on each side.
     const x = calcWrapperOffset(size.width, scale);
     const y = calcWrapperOffset(size.height, scale);
@@ -64,8 +66,12 @@ export class WidgetPlacement {
     setStyles(this.root, {
       margin: `${top}px ${right}px ${bottom}px ${left}px`,
       // The margins count when the page is centred, or it would stand beside the middle.
-      ...(isMiddleX ? { left: `calc(50% - ${(left + right) / 2}px)` } : { [horizontal]: `${-x}px` }),
-      ...(isMiddleY ? { top: `calc(50% - ${(top + bottom) / 2}px)` } : { [vertical]: `${-y}px` }),
+      ...(isMiddleX
+        ? { left: `calc(50% - ${(left + right + safe.right - safe.left) / 2}px)` }
+        : { [horizontal]: `${safe[horizontal] - x}px` }),
+      ...(isMiddleY
+        ? { top: `calc(50% - ${(top + bottom + safe.bottom - safe.top) / 2}px)` }
+        : { [vertical]: `${safe[vertical] - y}px` }),
       transform: moves.filter(Boolean).join(' '),
     });
   }
