@@ -1,4 +1,5 @@
 import { createNode, px, setStyles } from '../dom/node';
+import { keepWhole } from '../dom/shrink-to-fit';
 import { ownName } from '../names';
 import type { WidgetElementProps } from '../records/widget-props';
 import { drawVariables, type TextVariable } from './text-variables';
@@ -27,6 +28,7 @@ export class ArbitraryTextElementComponent extends WidgetElementComponent<Arbitr
 
   protected override setElementStyles(): void {
     super.setElementStyles();
+    keepWhole(this.element);
     const { textAlign, textColor, backgroundColor, rotation, whiteSpace, lineHeight } = this.props;
     setStyles(this.element, {
       textAlign,

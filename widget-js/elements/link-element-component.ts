@@ -1,5 +1,6 @@
 import { isSafeAddress } from '../../src/shared/address-guard';
 import { createNode, setStyles } from '../dom/node';
+import { keepWhole } from '../dom/shrink-to-fit';
 import { ownName } from '../names';
 import type { WidgetElementProps } from '../records/widget-props';
 import { fontStyles, WidgetElementComponent, type FontProps } from './widget-element-component';
@@ -26,6 +27,7 @@ export class LinkElementComponent extends WidgetElementComponent<LinkProps> {
 
   protected override setElementStyles(): void {
     super.setElementStyles();
+    keepWhole(this.element);
     const { textAlign, backgroundColor, link } = this.props;
     setStyles(this.element, {
       textAlign,

@@ -1,4 +1,5 @@
 import { createNode, setStyles } from '../dom/node';
+import { keepWhole, shrinkToFit } from '../dom/shrink-to-fit';
 import { ownName } from '../names';
 import type { WidgetTimerAction } from '../records/widget-actions';
 import { WidgetPageEventType, type DataProps } from '../records/widget-events';
@@ -80,6 +81,7 @@ export class TimerElementComponent extends WidgetElementComponent<TimerProps> {
 
   protected override setElementStyles(): void {
     super.setElementStyles();
+    keepWhole(this.element);
     const { textColor, border, corners, backgroundColor } = this.props;
     setStyles(this.element, { ...fontStyles(this.props), color: textColor });
     for (const { number } of this.boxes) {
@@ -99,6 +101,7 @@ export class TimerElementComponent extends WidgetElementComponent<TimerProps> {
       this.countdown = undefined;
     }
     this.show(Math.max(Math.round(left / SECOND) * SECOND, 0)); // ticks come a little late, now and then
+    shrinkToFit(this.element); // its words change
     if (isOver && this.element.isConnected) this.end();
   }
 

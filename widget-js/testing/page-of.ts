@@ -1,9 +1,17 @@
+import { vi } from 'vitest';
 import { ListenersService } from '../dom/listeners-service';
 import { inputIdOf, ownName } from '../names';
 import { WidgetPageComponent } from '../page/widget-page-component';
 import { readWidgetProps } from '../records/read-widget-props';
 import { WidgetPageEventType, type WidgetDataItem } from '../records/widget-events';
 import type { WidgetElementCustomProps } from '../records/widget-props';
+
+vi.stubGlobal(
+  'ResizeObserver',
+  class {
+    observe = () => undefined;
+  },
+);
 
 /** A page with these elements, as a test sees and uses it. Ids are "1", "2" … unless given. */
 export function pageOf(elements: object[], elementsCustomProps: WidgetElementCustomProps[] = []) {
