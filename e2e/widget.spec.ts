@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Stand, test } from './fixtures';
+import { expect, IPHONE, type Stand, test } from './fixtures';
 
 interface Report {
   name: string;
@@ -217,6 +217,93 @@ test('a popup is drawn although its styles did not come at the start', async ({ 
   );
   await widget(page, 'show', 'visit-form');
   await expect(page.locator('.d2lkz2v0-widget')).toHaveCSS('position', 'fixed');
+});
+
+test('who can’t see hears of a popup, closes it by two keys and is back where they were', async ({
+  page,
+  stand,
+}) => {
+  await page.evaluate(() => document.body.prepend(document.createElement('button')));
+  await page.locator('body > button').focus();
+  const text = { elementType: 'arbitraryText', textContent: 'Скидка до вечера' };
+  await showElements(page, stand, { elementType: 'rectangle' }, text, { elementType: 'close' });
+  await expect(page.getByRole('dialog', { name: 'Скидка до вечера' })).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(page.locator('body > button')).toBeFocused();
+});
+
+test('a popup waits for its pictures; without them it shows what can be read, or stays away', async ({
+  page,
+  stand,
+}) => {
+  const imageUrl = `${stand.origin}/pictures/promo-1.svg`;
+  const picture = { elementType: 'rectangle', imageUrl };
+  let losses = 1;
+  let bring = (): void => undefined;
+  const isHere = new Promise<void>((done) => (bring = done));
+  await page.route('**/promo-1.svg*', async (route) => {
+    if (losses-- > 0) return route.abort();
+    await isHere;
+    return route.continue();
+  });
+  const again = page.waitForRequest(/promo-1/).then(() => page.waitForRequest(/promo-1/));
+  const isShown = showElements(page, stand, picture);
+  await again;
+  const popup = page.locator('.d2lkz2v0-widget__wrapper');
+  await expect(popup).toBeHidden();
+  bring();
+  await isShown;
+  await expect(popup).toBeVisible();
+
+  await widget(page, 'closeAll');
+  losses = Infinity;
+  const warning = page.waitForEvent('console', (message) => message.type() === 'warning');
+  await stand.answer('widgets', { reply: { settings: { elementsProps: [{ id: '1', ...picture }] } } });
+  await widget(page, 'show', 'lost', 'a-show');
+  expect((await warning).text()).toContain('pictures');
+  await expect(popup).toHaveCount(0);
+
+  const button = { id: '1', elementType: 'button', title: 'Забрать', imageUrl: `${imageUrl}?2` };
+  await stand.answer('widgets', { reply: { settings: { elementsProps: [button] } } });
+  await widget(page, 'show', 'button', 'a-show');
+  await expect(page.getByText('Забрать')).toBeVisible();
+});
+
+test.describe('on an iPhone with larger text', () => {
+  test.use(IPHONE);
+
+  test('the cross lies below the status bar, and the offer is whole', async ({ page, stand }) => {
+    const phone = await page.context().newCDPSession(page);
+    const insets = { top: 59, bottom: 34 };
+    await phone.send('Emulation.setSafeAreaInsetsOverride', { insets });
+    await page.addStyleTag({ content: 'html { text-size-adjust: 130% }' });
+    const text = {
+      elementType: 'arbitraryText',
+      size: { width: 200, height: 56 },
+      fontSize: 22,
+      lineHeight: 30,
+    };
+    await showElements(
+      page,
+      stand,
+      { elementType: 'close', size: { width: 44, height: 44 } },
+      { ...text, textContent: 'ПЕРВЫЙ-2026' },
+      { ...text, textContent: 'Скидка на первый заказ до воскресенья', size: { width: 200, height: 76 } },
+      { elementType: 'rectangle', size: { width: 390, height: 574 } },
+    );
+    const cross = await page.getByRole('button', { name: 'Закрыть' }).boundingBox();
+    expect(cross?.y).toBeGreaterThanOrEqual(insets.top);
+    const cutOff = await page.getByText(/перв/i).evaluateAll((texts) =>
+      texts.filter((node) => {
+        const letters = document.createRange();
+        letters.selectNodeContents(node);
+        const [inner, box] = [letters, node.parentElement!].map((part) => part.getBoundingClientRect());
+        return inner.right > box.right + 1 || inner.bottom > box.bottom + 1;
+      }),
+    );
+    expect(cutOff).toEqual([]);
+  });
 });
 
 const ANIMATIONS =

@@ -126,6 +126,29 @@ describe('a popup', () => {
     expect(names()).toEqual([SHOW]);
   });
 
+  it('does not appear when it is closed or no longer wanted while its pictures come', async () => {
+    vi.stubGlobal(
+      'Image',
+      class {
+        decode = () => new Promise((done) => setTimeout(done, 3000));
+      },
+    );
+    const picture = { id: '1', elementType: 'rectangle', imageUrl: 'https://cafe.example/offer.png' };
+    let isWanted = true;
+    await show(settings([picture]), undefined, undefined, () => isWanted);
+    ecom.close('w', 'a-show');
+    await pass(5000);
+    await show(
+      settings([{ ...picture, imageUrl: `${picture.imageUrl}?2` }]),
+      undefined,
+      undefined,
+      () => isWanted,
+    );
+    isWanted = false;
+    await pass(5000);
+    expect([element('1'), names()]).toEqual([null, []]);
+  });
+
   it('closes once, however often its button is pressed', async () => {
     await show(cancel);
     element('1').click();

@@ -9,7 +9,7 @@ export interface GamificationPage {
 
 /** What the runtime offers to the page. */
 export interface WidgetPageInterface {
-  /** Asks `isWanted` when the widget's settings have come: the visitor may have turned to something else meanwhile. */
+  /** Asks `isWanted` when the widget is ready to appear: the visitor may have turned to something else meanwhile. */
   show(
     hash: string,
     showId?: string | null,

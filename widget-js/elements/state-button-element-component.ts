@@ -1,4 +1,6 @@
 import { createNode, cssUrl, setStyles } from '../dom/node';
+import { bringPicture, hasPicture } from '../dom/pictures';
+import { keepWhole } from '../dom/shrink-to-fit';
 import { ownName } from '../names';
 import { WidgetPageEventType } from '../records/widget-events';
 import type { WidgetElementProps } from '../records/widget-props';
@@ -61,6 +63,7 @@ export abstract class StateButtonElementComponent<
     ...this.icons,
     this.label,
   );
+  private imageUrl?: string;
   private readonly hoverAnimation = this.props.hoverAnimation ?? { type: 'none', duration: 0 };
 
   override connect(): void {
@@ -115,6 +118,7 @@ export abstract class StateButtonElementComponent<
 
   protected override setElementStyles(): void {
     super.setElementStyles();
+    keepWhole(this.element);
     setStyles(this.element, {
       textAlign: 'center',
       cursor: 'pointer',
@@ -143,8 +147,8 @@ export abstract class StateButtonElementComponent<
   }
 
   private showImage({ imageUrl, backgroundSize, backgroundPosition: position }: StateLook): void {
-    this.label.style.display = imageUrl ? 'none' : 'inline-block';
-    for (const icon of this.icons) icon.style.display = imageUrl ? 'none' : 'inline';
+    this.imageUrl = imageUrl;
+    this.showTitle();
     if (!imageUrl) return;
     setStyles(this.control, {
       backgroundImage: cssUrl(imageUrl),
@@ -152,6 +156,16 @@ export abstract class StateButtonElementComponent<
       backgroundSize,
       backgroundPosition: position && `${position.horizontal} ${position.vertical}`,
     });
+    bringPicture(this.control)
+      .then(() => this.showTitle())
+      .catch(() => undefined); // the title stays
+  }
+
+  /** Until the picture is here that stands in for it. */
+  private showTitle(): void {
+    const isShown = !this.imageUrl || !(this.page.isImage || hasPicture(this.control));
+    this.label.style.display = isShown ? 'inline-block' : 'none';
+    for (const icon of this.icons) icon.style.display = isShown ? 'inline' : 'none';
   }
 
   private showDisabled(): void {

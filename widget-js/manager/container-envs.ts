@@ -35,10 +35,8 @@ function keepingFocus(env: ContainerEnv): ContainerEnv {
   let field: HTMLElement | undefined;
   let isByVisitor = false;
   const onFocus = (event: FocusEvent) => {
-    const path = event.composedPath();
-    if (path.some((node) => popups.has(node))) {
+    if (event.composedPath().some((node) => popups.has(node))) {
       event.stopPropagation();
-      field = path[0] as HTMLElement;
     } else {
       const left = field;
       field = undefined;
@@ -56,6 +54,7 @@ function keepingFocus(env: ContainerEnv): ContainerEnv {
     ...env,
     appendMethod(node) {
       popups.add(node);
+      node.addEventListener('focusin', ({ target }) => (field = target as HTMLElement)); // also from field to field
       env.appendMethod(node);
     },
   };

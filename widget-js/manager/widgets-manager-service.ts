@@ -15,7 +15,6 @@ interface WidgetRequest extends Omit<WidgetOptions, 'props' | 'widgetsTrackServi
   hash: string;
   /** asked for when the container is there */
   showId: () => ShowId | Promise<ShowId>;
-  isWanted?: () => boolean;
 }
 
 const WITHOUT_BODY_MS = 500;
@@ -148,8 +147,7 @@ export class WidgetsManagerService {
     try {
       await this.ready;
       const widget = await this.createWidget(request);
-      if (request.isWanted?.() === false) this.forget(widget);
-      else await widget.show();
+      await widget.show();
     } catch (error) {
       console.warn(error);
     } finally {

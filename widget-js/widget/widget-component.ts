@@ -1,6 +1,7 @@
 import { animate, NO_ANIMATION } from '../animations/animate';
 import { ListenersService } from '../dom/listeners-service';
 import { createNode } from '../dom/node';
+import { arePicturesLost } from '../dom/pictures';
 import type { WidgetElementComponent } from '../elements/widget-element-component';
 import { ownName, STATIC_BOX } from '../names';
 import { checkLogoEnabled } from '../page/page-layout';
@@ -42,6 +43,8 @@ export interface WidgetOptions {
   container?: HTMLElement | null;
   gamificationId?: string;
   gamificationPageId?: string;
+  /** asked when a popup is ready to appear */
+  isWanted?: () => boolean;
 }
 
 const EVERY_PAGE_ID = ownName('page');
@@ -59,6 +62,8 @@ export class WidgetComponent implements ActingWidget {
   private pageChanges: Promise<void> = Promise.resolve();
   /** A widget that was closed before it had appeared was never shown. */
   private wasShown = false;
+  /** What had the keyboard when a popup came. */
+  private focusBefore?: HTMLElement | null;
   private readonly listenersService = new ListenersService();
   private readonly props: WidgetProps;
   private readonly mode: WidgetModeType;
@@ -113,6 +118,7 @@ export class WidgetComponent implements ActingWidget {
       this.createPages();
       const first =
         this.widgetPages.find(({ pageId }) => pageId === this.options.pageId) ?? this.widgetPages[0];
+      if (this.isDialog && !(await this.isReadyToAppear(first))) return this.closeImmediately();
       this.pageChanges = this.togglePage(first, true);
       await this.pageChanges;
     } catch (error) {
@@ -122,12 +128,14 @@ export class WidgetComponent implements ActingWidget {
     if (!this.widget) return; // closed meanwhile
     this.wasShown = true;
     this.reports.show();
+    const later = this.widgetPages.filter(({ isShowed }) => !isShowed);
+    for (const { wrapper } of later) void arePicturesLost(wrapper); // they have theirs when they are asked for
     if (this.mode === WidgetModeType.TEST) this.initCloseButton();
   }
 
   /** Waits until the page has fully appeared, except where nobody can see it leave. */
   async close(next?: NextWidget): Promise<void> {
-    if (!this.isOnPage) return this.closeImmediately();
+    if (!this.isOnPage || !this.currentPage) return this.closeImmediately();
     if (this.currentPage) this.currentPage.wrapper.inert = true;
     this.pageChanges = this.pageChanges.then(async () => {
       if (!this.currentPage) return; // closed already
@@ -171,6 +179,11 @@ export class WidgetComponent implements ActingWidget {
     return !!this.currentPage?.isShowed;
   }
 
+  /** A popup that somebody is to see. */
+  private get isDialog(): boolean {
+    return !this.isEmbedded && this.mode !== WidgetModeType.IMAGE;
+  }
+
   private get currentPage(): WidgetPageComponent | undefined {
     return this.widgetPages.find(({ pageId }) => pageId === this.currentPageId);
   }
@@ -186,7 +199,6 @@ export class WidgetComponent implements ActingWidget {
       host.append(this.widgetStatic);
     } else {
       this.containerEnv.appendMethod(Object.assign(root, { dismiss: () => this.close() }));
-      if (!this.widgetHidden) tellHost(root, 'ecom-popup-opens', this.props.hash);
     }
     this.widget = root;
     this.placement = new WidgetPlacement(
@@ -195,6 +207,19 @@ export class WidgetComponent implements ActingWidget {
       this.listenersService,
       () => this.isSettled && void this.close(), // whoever taps earlier has meant what lies beneath
     );
+  }
+
+  /** Nobody wants a dimmed screen without anything on it. */
+  private async isReadyToAppear({ wrapper }: WidgetPageComponent): Promise<boolean> {
+    const areLost = await arePicturesLost(wrapper);
+    if (!this.widget || this.options.isWanted?.() === false) return false;
+    if (areLost && !wrapper.textContent && !wrapper.querySelector('input, textarea')) {
+      throw new Error('The pictures of a widget are lost');
+    }
+    const { activeElement } = this.widget.getRootNode() as ShadowRoot; // of another popup
+    this.focusBefore = (activeElement ?? document.activeElement) as HTMLElement | null;
+    tellHost(this.widget, 'ecom-popup-opens', this.props.hash);
+    return true;
   }
 
   private createPages(): void {
@@ -286,6 +311,7 @@ export class WidgetComponent implements ActingWidget {
     const still = [wrapper, ...shown].filter((node) => !moving.some((part) => part.node === node));
 
     if (visible) still.forEach((node) => (node.style.display = 'block'));
+    if (visible && this.isDialog) this.announce(page);
     const direction = visible ? 'show' : 'close';
     const distance = calcAnimationDistance(styleProps.position, size);
     const runs = moving.map(({ node, animation }) => animate(node, animation, direction, distance));
@@ -293,6 +319,17 @@ export class WidgetComponent implements ActingWidget {
     await Promise.all(runs);
     if (!visible) still.forEach((node) => (node.style.display = 'none'));
     page.isShowed = visible;
+  }
+
+  /** Whoever can't see hears what has come, and goes on from there. */
+  private announce({ elements, styleProps: { overlay } }: WidgetPageComponent): void {
+    const texts = elements.filter(({ props }) => props.elementType === WidgetElementType.ARBITRARY_TEXT);
+    const names = [...texts, ...elements].map(({ element }) => element.textContent?.trim());
+    const root = this.widget as HTMLElement;
+    Object.assign(root, { role: 'dialog', tabIndex: -1, ariaModal: String(overlay.use) });
+    root.ariaLabel = names.find(Boolean) ?? 'Сообщение';
+    const isTypingBeneath = !overlay.use && document.activeElement?.matches('input, textarea');
+    if (!isTypingBeneath) root.focus({ preventScroll: true });
   }
 
   /** The page moves as a whole, or each of its elements by itself. */
@@ -323,6 +360,7 @@ export class WidgetComponent implements ActingWidget {
     else if (this.widget) {
       tellHost(this.widget, 'ecom-popup-closes', this.props.hash);
       this.containerEnv.removeMethod(this.widget);
+      if (document.activeElement === document.body) this.focusBefore?.focus({ preventScroll: true });
     }
     if (this.closeButton) this.containerEnv.removeMethod(this.closeButton);
     this.placement?.release();
