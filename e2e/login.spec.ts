@@ -161,14 +161,19 @@ test('a phone number fits the country also where the catalogue is the main page'
   await expect(number).toHaveValue('+375 (29) 123-45-67');
 });
 
-test('a number may begin with a digit of its dialling code, typed, pasted or filled in', async ({ page }) => {
+test('a number is read as people of the country write it, and never becomes a stranger’s', async ({
+  page,
+}) => {
   await openApp(page);
   await openLogin(page);
   const number = page.getByRole('textbox', { name: 'Номер телефона' });
   const enter = {
     typed: (text: string) => number.pressSequentially(text),
     pasted: (text: string) => number.clear().then(() => number.fill(text)),
-    'pasted over': (text: string) => number.fill('123').then(() => number.fill(text)),
+    'pasted behind a half one': async (text: string) => {
+      await number.pressSequentially('33');
+      await page.keyboard.insertText(text);
+    },
     'filled in': (text: string) =>
       number.evaluate((field: HTMLInputElement, value) => {
         field.value = value;
@@ -177,9 +182,14 @@ test('a number may begin with a digit of its dialling code, typed, pasted or fil
   };
   const cases = [
     ['Россия', '+7 (912) 345-67-89', ['9123456789', '79123456789', '89123456789', '+7 912 345-67-89']],
-    ['Казахстан', '+7 (701) 123-45-67', ['7011234567', '+77011234567']],
-    ['Беларусь', '+375 (33) 123-45-67', ['331234567', '+375 33 123-45-67']],
+    ['Россия', '', ['+375 33 123-45-67', '375331234567', '8 701 123 45 67', '+7 701 123 45 67']],
+    ['Казахстан', '+7 (701) 123-45-67', ['7011234567', '+77011234567', '8 701 123 45 67', '77011234567']],
+    ['Казахстан', '', ['+375 33 123-45-67', '80 33 123-45-67']],
+    ['Беларусь', '+375 (33) 123-45-67', ['331234567', '+375 33 123-45-67', '80 33 1234567', '8 033 1234567']],
+    ['Беларусь', '', ['+7 912 345-67-89', '8 701 123 45 67']],
   ] as const;
+  await page.getByRole('checkbox').check();
+  const next = page.getByRole('button', { name: 'Далее' });
   for (const [country, shown, texts] of cases) {
     await page.getByRole('button', { name: 'выбрать страну' }).click();
     await page.locator('app-country-code-select').getByRole('button', { name: country }).click();
@@ -187,7 +197,9 @@ test('a number may begin with a digit of its dialling code, typed, pasted or fil
     for (const text of texts) {
       for (const [how, give] of Object.entries(enter)) {
         await give(text);
-        expect.soft(await number.inputValue(), `${text} ${how}`).toBe(shown);
+        const what = `${text} ${how}`;
+        if (shown) await expect.soft(number, what).toHaveValue(shown);
+        await expect.soft(next, what).toBeEnabled({ enabled: !!shown });
         await number.clear();
       }
     }

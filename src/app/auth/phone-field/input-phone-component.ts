@@ -13,11 +13,12 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { first } from 'rxjs';
+import { IN_FRONT_IN_RUSSIA } from '../../../shared/phone-number';
 import { AppLoadingService } from '../../core/main-page';
 import { ApiService, type CountryInfo } from '../../core/server';
 import { StorageService } from '../../core/storage';
 import { ValidateService } from '../../core/validation';
-import { FIRST_DIGIT_IN_RUSSIA, MaskDirective } from '../../ui/mask';
+import { MaskDirective } from '../../ui/mask';
 import { CountryCodeSelectComponent } from './country-code-select-component';
 
 const COUNTRY_KEY = 'country';
@@ -34,7 +35,7 @@ export class InputPhoneComponent implements OnInit {
   /** For a phone that is added to a profile: once a country has been chosen, it can't be changed here. */
   readonly isProfile = input(false);
   readonly inputPhone = input<string | null>(null);
-  /** What the field shows, with the fixed characters of the mask. */
+  /** What the field shows, with the fixed characters of the mask; empty for a number of another country. */
   readonly changePhoneEvent = output<string>();
 
   readonly inputPhoneElement = viewChild.required<ElementRef<HTMLInputElement>>('number');
@@ -51,10 +52,10 @@ export class InputPhoneComponent implements OnInit {
   protected readonly isListShown = signal(false);
 
   protected readonly mask = computed(() => this.validate.getPhonePlaceholder());
-  protected readonly firstDigit = computed(() => {
+  protected readonly inFront = computed(() => {
     const country = this.country(); // the main page may name another one while the guest types
     const isRussia = country ? country.code === 'RU' : this.validate.isCountryRussia();
-    return isRussia ? FIRST_DIGIT_IN_RUSSIA : /\d/;
+    return isRussia ? IN_FRONT_IN_RUSSIA : undefined;
   });
 
   ngOnInit(): void {
@@ -66,8 +67,10 @@ export class InputPhoneComponent implements OnInit {
 
   protected changeText(field: HTMLInputElement): void {
     if (!this.mask()) field.value = field.value.replace(/[^+\d\s]/g, '');
-    this.setText(field.value);
-    if (this.validate.validate(field.value)) this.keepCountry();
+    const [lead] = this.mask().split('*');
+    const phone = field.value.startsWith(lead) ? field.value : ''; // without the mask it is of another country
+    this.setText(field.value, phone);
+    if (this.validate.validate(phone)) this.keepCountry();
   }
 
   protected selectCountry(code: string): void {
@@ -84,9 +87,9 @@ export class InputPhoneComponent implements OnInit {
     if (this.text()) this.setText('');
   }
 
-  private setText(text: string): void {
+  private setText(text: string, phone = text): void {
     this.text.set(text);
-    this.changePhoneEvent.emit(text);
+    this.changePhoneEvent.emit(phone);
   }
 
   private followCountries(): void {
@@ -99,9 +102,9 @@ export class InputPhoneComponent implements OnInit {
         const mask = this.mask();
         this.countries.set(countries);
         this.setCountry(this.validate.ownCountry);
-        const firstDigit = this.text().charAt(mask.indexOf('*'));
+        const number = this.text().slice(mask.indexOf('*'));
         // what the guest has typed meanwhile stays if the country could have such a number
-        if (this.mask() !== mask || !this.firstDigit().test(firstDigit)) this.clear();
+        if (this.mask() !== mask || this.inFront()?.test(number)) this.clear();
         else if (this.validate.validate(this.text())) this.keepCountry();
       });
     if (!this.countries().length) this.loadCountries().catch((error: unknown) => console.error(error));

@@ -7,13 +7,14 @@ import {
   signal,
   untracked,
 } from '@angular/core';
+import { IN_FRONT_IN_RUSSIA } from '../../../shared/phone-number';
 import { injectSheet } from '../../core/modals';
 import { ApiService } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
 import { trackVisit } from '../../shell/events';
 import { FieldComponent } from '../../ui/field';
-import { FIRST_DIGIT_IN_RUSSIA, MaskDirective } from '../../ui/mask';
+import { MaskDirective } from '../../ui/mask';
 import { PhoneCountryService } from '../../ui/phones';
 import { SheetComponent } from '../../ui/sheet';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
@@ -42,7 +43,7 @@ const PHONE = /^79\d{9}$/;
             required
             [placeholder]="validate.getPhonePlaceholder().replaceAll('*', '0')"
             [appMask]="validate.getPhonePlaceholder()"
-            [firstPlace]="firstDigit"
+            [inFront]="inFront"
             [value]="phoneMasked()"
             (input)="changePhone(number.value)"
           />
@@ -64,7 +65,7 @@ export class ShopCustomerInfoModal {
   private readonly names = inject(CustomerNamesForm);
   protected readonly validate = inject(ValidateService);
 
-  protected readonly firstDigit = FIRST_DIGIT_IN_RUSSIA;
+  protected readonly inFront = IN_FRONT_IN_RUSSIA;
   /** Digits only. */
   protected readonly phone = signal('');
   protected readonly phoneMasked = signal('');
