@@ -44,15 +44,24 @@ export class ShopCartUtilsService {
     return product.is_active ?? true;
   }
 
+  private readonly inactive = computed(() =>
+    this.cart.prepareItemsForCart().filter((row) => !this.isActive(row)),
+  );
   /** The names of what can't be had any more, presents included. */
-  readonly soldOut = computed(() => {
-    const rows = this.cart.prepareItemsForCart().filter((row) => !this.isActive(row));
-    return [...new Set(rows.map(({ product }) => product.name))];
-  });
+  readonly soldOut = computed(() => namesOf(this.inactive()));
 
   /** Asks the guest to take these out. Their lines may stand far from the button that they hold back. */
   soldOutNote(names = this.soldOut()): string[] {
-    return names.length ? [`Уберите из корзины то, что закончилось: ${names.join(', ')}.`] : [];
+    const rows = this.inactive().filter(({ product }) => names.includes(product.name));
+    const gifts = namesOf(rows.filter((row) => row.is_promotional));
+    const others = namesOf(rows.filter((row) => !row.is_promotional));
+    return [
+      ...(others.length ? [`Уберите из корзины то, что закончилось: ${others.join(', ')}.`] : []),
+      // No guest can take it out by itself.
+      ...(gifts.length
+        ? [`Подарок по промокоду закончился: ${gifts.join(', ')}. Уберите промокод в корзине.`]
+        : []),
+    ];
   }
 
   /** Whether the order's café sells it, or the kitchen that serves the order's address. True while there is neither. */
@@ -135,4 +144,8 @@ export class ShopCartUtilsService {
   private settle(): void {
     this.isChanging.set(this.cartState.loading);
   }
+}
+
+function namesOf(rows: CartItem[]): string[] {
+  return [...new Set(rows.map(({ product }) => product.name))];
 }

@@ -184,11 +184,12 @@ it('a product that has run out says why, and holds the order back', async () => 
 });
 
 it('a charge has a row of its own and is no position; left alone it empties the cart with all its extras', async () => {
-  const { get, texts, tap } = await open(['courier', 'tea'], {}, () => {
+  const { get, texts, tap } = await open(['tea'], {}, () => {
+    TestBed.inject(ShopCartService).add({ product: MENU['courier'], count: 2 });
     TestBed.inject(CartStateService).setPromocode('TEN');
     TestBed.inject(OrderParamsUserInfoStateService).setCutlery({ spoon: 2, fork: 0, knife: 0, sticks: 1 });
   });
-  expect([texts('.name'), texts('.charge'), texts('dd')[0]]).toEqual([['tea'], ['100 ₽'], '1']);
+  expect([texts('.name'), texts('.charge'), texts('dd')[0]]).toEqual([['tea'], ['200 ₽'], '1']);
   expect(texts('app-cart-cutlery .second')).toEqual(['Ложка - 2, Палочки - 1']);
 
   await tap(MINUS);
@@ -225,8 +226,8 @@ it('a present folds out of its row, also when the presents come after the prices
   await vi.waitFor(() => expect(get(OrderCartStateService).count).toBe(0));
 });
 
-it('a present that a promo code has brought goes with its code, not by a cross', async () => {
-  const gift = { ...MENU['tea'], is_promotional: true };
+it('a present that a promo code has brought goes with its code, not by a cross, also when it has sold out', async () => {
+  const gift = { ...MENU['tea'], is_promotional: true, is_active: false };
   const items = [MENU['cake'], gift].map((product) => ({ product, count: 1, amount: 100 }));
   const list = [{ id: 'tea', external_id: 'till-tea', name: 'Чай', realization_channel: 0 }];
   const replies = { 'shop-calc-cart': { items, canOrder: true }, 'gift-list': { list } };
@@ -234,6 +235,7 @@ it('a present that a promo code has brought goes with its code, not by a cross',
     TestBed.inject(CartStateService).setPromocode('TEN'),
   );
   expect([texts('app-cart-present .two'), all('[aria-label="Убрать подарок"]')]).toEqual([['Чай'], []]);
+  expect(texts('.foot .notice')).toEqual([expect.stringContaining('Уберите промокод')]);
 });
 
 it('bonuses are sent only within the limit, and editing takes them back at once', async () => {

@@ -1,5 +1,6 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { VariablesStateService } from '../../core/texts';
+import { roundTo2, SERVICE_ITEM, stepOf } from '../../order/cart';
 import { CartStateService, OrderCartStateService } from '../../order/params';
 import { MoneyPipe } from './money-pipe';
 import { prepareServices } from './service-lines';
@@ -91,9 +92,12 @@ export class CartTotalsComponent {
     return !this.ifReduced() || !!discountKorvala || writeOffBonus > 0;
   });
   protected readonly services = computed(() => prepareServices(this.orderCart.products));
-  protected readonly positions = computed(() =>
-    Number((this.orderCart.count - this.services().length).toFixed(2)),
-  );
+  protected readonly positions = computed(() => {
+    const goods = Object.values(this.orderCart.products).filter(
+      ({ product }) => product.type !== SERVICE_ITEM,
+    );
+    return roundTo2(goods.reduce((steps, { count, product }) => steps + count / stepOf(product), 0));
+  });
   /** The order page marks what the server is working out anew, or has something against. */
   protected readonly doubt = computed(() => {
     const { loading, calcedCart } = this.cartState;
