@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { askForCode, emitNative, logIn, nativeCalls, openApp, typeCode } from './buyer';
 import { expect, IPHONE, test, type Stand } from './fixtures';
 import { mouse } from './hand';
-import { answerAlert, chooseTakeAway, expectNoSheet, sendByEnter } from './steps';
+import { answerAlert, chooseTakeAway, expectNoSheet, fromMenu, sendByEnter } from './steps';
 
 const CAPTCHA_TOKEN = 'demo-captcha-token';
 const NEW_PHONE = '79123456789';
@@ -122,6 +122,35 @@ test('a newcomer reads of the welcome bonus before anything else comes, and the 
   await page.getByRole('navigation').getByRole('button', { name: 'Корзина' }).click();
   await expect(page.locator('app-shop-cart')).toContainText('Печенье с шоколадом');
 });
+
+const tapDish = async (page: Page) => {
+  await page.getByRole('button', { name: 'Печенье с шоколадом' }).click();
+  await page.locator('app-checkout-bar').getByRole('button').last().click();
+};
+const tapTab = (page: Page) => page.getByRole('navigation').getByRole('button', { name: 'Меню' }).click();
+
+for (const { wish, next } of [
+  { wish: tapTab, next: 'Завтраки' },
+  { wish: tapDish, next: 'Оформить заказ' },
+  { wish: (page: Page) => fromMenu(page, 'Столик и мастер-классы'), next: 'Услуга' },
+  { wish: (page: Page) => fromMenu(page, 'Оставить отзыв'), next: 'Отправить' },
+  { wish: (page: Page) => fromMenu(page, 'Сообщения'), next: 'Написать нам' },
+])
+  test(`a buyer who refuses messages is asked about them after the login, and "${next}" comes then`, async ({
+    page,
+    stand,
+  }) => {
+    await stand.answer('buyer-info', { patch: { is_refused_receive_messages: true } });
+    await openApp(page);
+    await wish(page);
+    await logIn(page);
+    const later = page.getByRole('button', { name: 'Напомнить позже' });
+    await later.waitFor();
+    await page.waitForTimeout(1000); // the next sheet would lie over the question by now
+    await later.click();
+    if (wish === tapDish) await chooseTakeAway(page);
+    await page.getByRole('button', { name: next }).click();
+  });
 
 test('a phone number fits the country that is chosen', async ({ page }) => {
   await openApp(page);

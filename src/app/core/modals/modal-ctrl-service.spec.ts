@@ -138,9 +138,23 @@ describe('ModalCtrlService', () => {
     await shown(2);
     await modals.closeModal();
     await new Promise((resolve) => setTimeout(resolve, 50));
-    expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
+    expect([modals.getTopName(), open().length]).toEqual(['CitiesListPage', 1]);
     await modals.closeModal();
-    await vi.waitFor(() => expect(modals.getOpenModals()).toEqual(['LoginPage']));
+    await vi.waitFor(() => expect(modals.getTopName()).toBe('LoginPage'));
+  });
+
+  it('asks the first question before a sheet that is on its way already, or waits for the same alert', async () => {
+    let answer = () => {};
+    answered = new Promise((resolve) => (answer = resolve));
+    void modals.openModal('LoginPage');
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    void modals.openFirst('CitiesListPage');
+    answer();
+    await shown(1);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect([modals.getTopName(), open().length]).toEqual(['CitiesListPage', 1]);
+    await modals.closeModal();
+    await vi.waitFor(() => expect(modals.getTopName()).toBe('LoginPage'));
   });
 
   it('asks one first question after the other, and removes what waits for them', async () => {
@@ -149,7 +163,7 @@ describe('ModalCtrlService', () => {
     const waiting = modals.openModal('LoginPage');
     await shown(1);
     await new Promise((resolve) => setTimeout(resolve, 50));
-    expect(modals.getOpenModals()).toEqual(['CitiesListPage']);
+    expect([modals.getTopName(), open().length]).toEqual(['CitiesListPage', 1]);
     await modals.removeAllModals();
     expect(await Promise.all([next, waiting])).toEqual([REMOVED, REMOVED]);
     expect(open()).toEqual([]);

@@ -51,26 +51,31 @@ export class ModalCtrlService {
   private first?: Promise<unknown>;
 
   /** Answers when the sheet has closed. `REFUSED` and `REMOVED` are truthy: compare a yes-or-no result with `true`. */
-  async openModal<Name extends SheetName>(
-    name: Name,
-    ...args: SheetArguments<Name>
-  ): Promise<SheetResult<Name>> {
-    const { removals } = this;
-    if (this.first) await this.first;
-    return removals === this.removals ? this.openOverFirst(name, ...args) : REMOVED;
+  openModal<Name extends SheetName>(name: Name, ...args: SheetArguments<Name>): Promise<SheetResult<Name>> {
+    return this.open(name, args, () => this.first);
   }
 
   /** For a question that comes before all others: the other sheets wait until the guest has answered it. */
   openFirst<Name extends SheetName>(name: Name, ...args: SheetArguments<Name>): Promise<SheetResult<Name>> {
-    const answer = this.openModal(name, ...args);
+    const { first } = this;
+    const answer = this.open(name, args, () => first);
     this.first = answer.catch(() => undefined);
     return answer;
   }
 
   /** For what the question of `openFirst` shows itself. */
-  async openOverFirst<Name extends SheetName>(
+  openOverFirst<Name extends SheetName>(
     name: Name,
     ...args: SheetArguments<Name>
+  ): Promise<SheetResult<Name>> {
+    return this.open(name, args);
+  }
+
+  /** Looks for what has to be `answeredBefore` at the last moment: after a login the next sheet is asked for first. */
+  private async open<Name extends SheetName>(
+    name: Name,
+    args: SheetArguments<Name>,
+    answeredBefore?: () => Promise<unknown> | undefined,
   ): Promise<SheetResult<Name>> {
     const [options = {}, inputs = {}] = args;
     const {
@@ -92,7 +97,11 @@ export class ModalCtrlService {
     const { removals } = this;
     try {
       const [component] = await this.areas.enter(area, () => Promise.all([screen(inputs), this.kit.load()]));
-      await this.alerts.answered();
+      let answered;
+      do {
+        await (answered = answeredBefore?.());
+        await this.alerts.answered();
+      } while (answered !== answeredBefore?.());
       const modal = await this.kit.create({
         breakpoints: [0, 1],
         initialBreakpoint: 1,
