@@ -2,6 +2,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { askForCode, emitNative, nativeCalls, openApp } from './buyer';
 import { ANDROID, expect, test } from './fixtures';
 import { atRest } from './hand';
+import { closeSheet } from './steps';
 
 test('the server says what the menus hold and where they lead', async ({ page, stand }) => {
   await stand.answer('main-menu', {
@@ -142,6 +143,60 @@ test('the events service hears of the guest and may show a widget', async ({ pag
   expect(JSON.stringify(await batches())).not.toContain(token);
   const [{ headers }] = await stand.calls('events-processor');
   expect(headers).not.toHaveProperty('authorization');
+});
+
+test('a popup waits until the code for the till is put away, and goes when its button leads to the menu', async ({
+  page,
+  stand,
+}) => {
+  const link = { type: 'link', link: '#/shop/category-list' };
+  const toMenu = { id: '1', elementType: 'button', title: 'Новинки', label: 'Новинки', buttonAction: link };
+  const settings = { elementsProps: [{ ...toMenu, size: { width: 300, height: 60 } }] };
+  await stand.answer('widgets', { reply: { settings } });
+  await stand.answer('main-page', { patch: { blocks: [{ type: 'balance' }] } }); // no widget of its own
+  const actions = [{ action: 'widget', params: { hash: 'news', showId: '7' } }];
+  await stand.answer('events-processor', { reply: { visitor_id: 'v', actions }, delay: 1000, times: 1 });
+  const answered = page.waitForResponse('**/events-processor');
+  await openApp(page, { as: DEMO_PHONE });
+  await page.getByRole('navigation').getByRole('button', { name: 'Код' }).click();
+  await answered;
+  const popup = page.getByRole('button', { name: 'Новинки' });
+  await page.waitForTimeout(2000); // it would be there by now
+  await expect(popup).toBeHidden();
+  await closeSheet(page);
+  await popup.click();
+  await expect(popup).toBeHidden();
+  await page.getByRole('button', { name: 'Завтраки' }).click();
+});
+
+test('a form that is sent without a line arrives once, after the next start', async ({
+  page,
+  context,
+  stand,
+}) => {
+  const forms = async () =>
+    (await stand.calls('events-processor')).filter(({ body }) =>
+      JSON.stringify(body).includes('ecom_popup_submit'),
+    );
+  await openApp(page, { as: DEMO_PHONE });
+  await page.waitForFunction('window.ecom?.widget');
+  await expect.poll(() => stand.calls('events-processor')).not.toEqual([]);
+  await page.evaluate('ecom.widget.show("visit-form")');
+  await page.getByLabel('Как вас зовут?').fill('Алсу');
+  await page.getByRole('button', { name: 'Дальше' }).click();
+  await page.getByLabel('Телефон').click();
+  await page.keyboard.type('9001234567');
+  await page.getByLabel('Согласен на обработку данных').locator('..').click();
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Отправить' }).click();
+  await expect(page).toHaveURL(/offline$/);
+  expect(await forms()).toEqual([]);
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Обновить' }).last().click();
+  await expect.poll(forms, { timeout: 30_000 }).toHaveLength(1);
+  await page.waitForTimeout(6000); // the next presence event
+  expect(await forms()).toHaveLength(1);
+  expect(JSON.stringify(await forms())).toContain('Алсу');
 });
 
 for (const opener of ['Войти', 'Открыть меню']) {

@@ -4,6 +4,7 @@ import { provideRouter, Router } from '@angular/router';
 import { provideKit } from '../kit';
 import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
+import { WidgetPopups } from '../widget-popups/widget-popups';
 import { NavService } from './nav-service';
 
 @Component({ template: '' })
@@ -24,6 +25,7 @@ describe('NavService', () => {
         provideKit(),
         provideRouter([{ path: '**', component: Page }]),
         { provide: GlobalWindow, useValue: window },
+        { provide: WidgetPopups, useValue: {} },
         { provide: PlatformService, useValue: { isNativePlatform: () => isNative } },
       ],
     });

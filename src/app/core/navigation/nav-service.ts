@@ -8,6 +8,7 @@ import { GlobalWindow } from '../platform/global-window';
 import { PlatformService } from '../platform/platform-service';
 import { ProfileTab } from '../platform/profile-tab';
 import { AppLoadingStateService } from '../store/app/app-loading-state-service';
+import { WidgetPopups } from '../widget-popups/widget-popups';
 
 const FOR_ANOTHER_APP = /^(?!https?:)[a-z][a-z\d+.-]*:/i;
 
@@ -18,6 +19,7 @@ type RootOptions = Parameters<NavController['navigateRoot']>[1];
 export class NavService {
   private readonly kit = inject(NavController);
   private readonly modals = inject(ModalCtrlService);
+  private readonly popups = inject(WidgetPopups);
   private readonly platform = inject(PlatformService);
   private readonly loadingState = inject(AppLoadingStateService);
   private readonly window = inject(GlobalWindow);
@@ -165,9 +167,9 @@ export class NavService {
     return this.kit.navigateForward('/set_country_page', { skipLocationChange: true });
   }
 
-  /** A page to which a text leads. The sheet with the text would cover it. */
+  /** A page to which a text leads. The sheet or the widget's popup with the text would cover it. */
   async pageOfText(path: string): Promise<boolean> {
-    await this.modals.removeAllModals();
+    await Promise.all([this.modals.removeAllModals(), this.popups.closeAll()]);
     return this.forward(path);
   }
 

@@ -31,6 +31,8 @@ export const StoredKeys = {
   isGiftUnanswered: setting.goes,
   isRatingUnanswered: setting.goes,
   isSignUpUnanswered: setting.goes,
+  unansweredForms: setting.goes, // of marketing widgets
+  widgetHeights: setting.stays, // on the main page, by the widget's hash
   last_order_payment_type: setting.goes,
   lastDeliveryAddresses: setting.goes,
   lastSalePoints: setting.goes,

@@ -10,8 +10,8 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { delay, first } from 'rxjs';
 import { INTO_THE_SHOP, NavigationActionCode as Code } from '../../core/platform';
+import { WidgetPopups } from '../../core/widget-popups';
 import { MetricaIdDirective } from '../../shell/analytics';
-import { WidgetPopups } from '../../shell/widgets';
 import { StyledBlock } from '../block-frame';
 import { BlockTapService, SHOW_WIDGET } from '../block-taps';
 import { type ImageWithButtonsBlock, MainPageStateService, type PictureButton } from '../data';

@@ -6,8 +6,8 @@ import { AlertService } from '../../core/alerts';
 import { ModalCtrlService } from '../../core/modals';
 import { PlatformService } from '../../core/platform';
 import { AppSettingsStateService } from '../../core/store';
+import { WidgetPopups } from '../../core/widget-popups';
 import { SHOP } from '../start/shop';
-import { WidgetPopups } from '../widgets';
 
 /** The controls kit closes its own overlays with priority 100, and goes back a page with a lower one. */
 const BEFORE_THE_KIT = 101;

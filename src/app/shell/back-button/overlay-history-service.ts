@@ -4,8 +4,8 @@ import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angul
 import { NavController } from '../../core/kit';
 import { ModalCtrlService } from '../../core/modals';
 import { GlobalWindow, PlatformService } from '../../core/platform';
+import { WidgetPopups } from '../../core/widget-popups';
 import { SHOP } from '../start/shop';
-import { WidgetPopups } from '../widgets';
 
 type Overlay = HTMLElement & { dismiss?(): Promise<boolean>; close?(): Promise<boolean> };
 

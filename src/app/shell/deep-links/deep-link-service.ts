@@ -9,12 +9,12 @@ import { MenuController } from '../../core/kit';
 import { ModalCtrlService } from '../../core/modals';
 import { OrderUnderWay } from '../../core/network';
 import { NavigationActionCode, PlatformService } from '../../core/platform';
+import { WidgetPopups } from '../../core/widget-popups';
 import { NavigationActionService } from '../actions';
 import { CityAtStart } from '../start/city-at-start';
 import { loginEnds } from '../start/login-ends';
 import { VersionCheck } from '../start/version-check';
 import { VkIdService } from '../vk-id';
-import { WidgetPopups } from '../widgets';
 
 const TABLE = 'qr-url-desk';
 /** The login service sends the guest back to an address on its own domain, under the app's scheme. */
@@ -70,7 +70,7 @@ export class DeepLinkService {
    */
   private async uncoverPages(): Promise<void> {
     await this.guestIsFree();
-    await Promise.all([this.modals.removeAllModals(), this.menu.close(), this.popups.closeTop()]);
+    await Promise.all([this.modals.removeAllModals(), this.menu.close(), this.popups.closeAll()]);
   }
 
   private handleVkIdAuthDeeplink(text: string): void {

@@ -1,6 +1,6 @@
-import type { WidgetService } from '../widgets';
 import { EcomActionType } from './ecom-event';
 import type { EcomEventState } from './ecom-event-state';
+import type { UnaskedPopups } from './unasked-popups';
 
 export interface EcomReply {
   visitor_id?: string;
@@ -12,7 +12,7 @@ export interface EcomReply {
 export class EcomResponseHandler {
   constructor(
     private readonly state: EcomEventState,
-    private readonly widgets: WidgetService,
+    private readonly popups: UnaskedPopups,
   ) {}
 
   async handle(request: Promise<EcomReply | null>): Promise<void> {
@@ -33,6 +33,6 @@ export class EcomResponseHandler {
       return;
     }
     if (!params?.hash || !params.showId) return;
-    this.widgets.show(params.hash, params.showId).catch(console.error);
+    this.popups.show(params.hash, params.showId).catch(console.error);
   }
 }

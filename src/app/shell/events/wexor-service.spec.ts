@@ -1,7 +1,10 @@
 import { type AfterViewInit, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { ModalCtrlService } from '../../core/modals';
+import { OrderUnderWay } from '../../core/network';
 import { GlobalWindow } from '../../core/platform';
 import { HttpService } from '../../core/server';
+import { SettingsService } from '../../core/storage';
 import { holdClock, type HeldClock } from '../../../testing';
 import { ecomPageObject, WidgetService } from '../widgets';
 import { DeviceInfoService } from './device-info-service';
@@ -19,19 +22,36 @@ describe('client of the events service', () => {
   let batches: EcomEvent[][];
   let shown: unknown[][];
   let reply: EcomReply | null;
+  /** How the next requests fail: the status, or 0 for no answer. */
+  let failures: (number | undefined)[];
+  let isSheetOpen: boolean;
 
   function start({ projectKey = 'project', readDeviceId = async () => 'device' } = {}) {
     TestBed.configureTestingModule({
       providers: [
         {
           provide: HttpService,
-          useValue: { post: async ({ data }: { data: EcomEvent[] }) => (batches.push(data), reply) },
+          useValue: {
+            post: async ({ data }: { data: EcomEvent[] }) => {
+              batches.push(data);
+              const status = failures.shift();
+              if (status === undefined) return reply;
+              throw Object.assign(new Error('no form today'), { status });
+            },
+          },
         },
+        { provide: ModalCtrlService, useValue: { getIsOpenStatus: () => isSheetOpen } },
         { provide: IntegrationSettingsStateService, useValue: { getWexorProjectKey: () => projectKey } },
         { provide: DeviceInfoService, useValue: { getUniqueDeviceId: readDeviceId } },
         {
           provide: WidgetService,
-          useValue: { loadBundle: () => undefined, show: async (...args: unknown[]) => shown.push(args) },
+          useValue: {
+            loadBundle: () => undefined,
+            show: async (hash: string, showId: string, _page: unknown, isWanted: () => boolean) => {
+              await new Promise((come) => setTimeout(come, 1000)); // its settings
+              if (isWanted()) shown.push([hash, showId]);
+            },
+          },
         },
       ],
     });
@@ -45,6 +65,9 @@ describe('client of the events service', () => {
     batches = [];
     shown = [];
     reply = { visitor_id: 'visitor', session_key: 'session' };
+    failures = [];
+    isSheetOpen = false;
+    localStorage.clear();
   });
   afterEach(() => {
     history.replaceState(null, '', HOME);
@@ -158,7 +181,7 @@ describe('client of the events service', () => {
     const service = start();
     await service.init();
     service.getEvents().visit();
-    await clock.pass(0);
+    await clock.pass(1000);
 
     expect(shown).toEqual([
       ['a', '1'],
@@ -166,6 +189,73 @@ describe('client of the events service', () => {
     ]);
     expect(warn).toHaveBeenCalledWith("Action 'dance' isn't implemented");
     expect(service.getState().getEvent('next')).toMatchObject({ ecom_visitor_id: 'visitor' });
+  });
+
+  it('shows a widget only when the guest has closed the sheet and ordered, also when its settings come late', async () => {
+    reply = { visitor_id: 'visitor', actions: [{ action: 'widget', params: { hash: 'a', showId: '1' } }] };
+    const service = start();
+    await service.init();
+    isSheetOpen = true;
+    service.getEvents().visit();
+    await clock.pass(900);
+    reply = { visitor_id: 'visitor' };
+    isSheetOpen = false;
+    await clock.pass(600); // its settings are on their way
+    let order = () => {};
+    void TestBed.inject(OrderUnderWay).during(() => new Promise<void>((end) => (order = end)));
+    await clock.pass(3000);
+    expect(shown).toEqual([]);
+    order();
+    await clock.pass(1500);
+    expect(shown).toEqual([['a', '1']]);
+  });
+
+  describe('a form that is sent on a breaking line', () => {
+    const submit = (service: WexorService) =>
+      service.dispatchEvent('ecom_popup_submit', { widget_data: [{ id: 'name', value: 'Алсу' }] });
+    const forms = () => batches.flat().filter((event) => event.ecom_event_name === 'ecom_popup_submit');
+
+    beforeEach(() => void vi.spyOn(console, 'error').mockReturnValue());
+
+    it('goes again unchanged after the next request that gets through, until it has an answer', async () => {
+      const service = start();
+      await service.init();
+      failures = [0, 0];
+      submit(service);
+      await clock.pass(5000); // the next request is lost, too
+      expect(forms()).toHaveLength(1);
+      await clock.pass(5000);
+      expect(forms()).toEqual([forms()[0], forms()[0]]);
+      await clock.pass(20_000);
+      expect(forms()).toHaveLength(2);
+    });
+
+    it('goes no more when the buyer has logged out', async () => {
+      const service = start();
+      await service.init();
+      failures = [0];
+      submit(service);
+      await clock.pass(1000);
+      TestBed.inject(SettingsService).forgetBuyer();
+      await clock.pass(20_000);
+      expect(forms()).toHaveLength(1);
+    });
+
+    it.each([
+      ['is refused', [400], 1],
+      [
+        'never gets through, though others do',
+        Array.from({ length: 50 }, (_, at) => (at % 2 ? undefined : 0)),
+        5,
+      ],
+    ])('is given up when it %s', async (_, statuses, count) => {
+      const service = start();
+      await service.init();
+      failures = statuses;
+      submit(service);
+      await clock.pass(60_000);
+      expect(forms()).toHaveLength(count);
+    });
   });
 
   it('writes a reply without a visitor to the console', async () => {

@@ -1,8 +1,7 @@
-import { DestroyRef, inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable, Injector, runInInjectionContext } from '@angular/core';
 import { DEPLOYMENT } from '../../../deployment/deployment';
 import { CodeLoader } from '../../core/areas';
 import { GlobalWindow } from '../../core/platform';
-import { HttpService } from '../../core/server';
 import { InitializableService } from '../../core/start';
 import { ecomPageObject, WidgetService } from '../widgets';
 import { DeviceInfoService } from './device-info-service';
@@ -28,8 +27,7 @@ export class WexorService extends InitializableService {
   private readonly settings = inject(IntegrationSettingsStateService);
   private readonly deviceInfo = inject(DeviceInfoService);
   private readonly state = new EcomEventState(this.window, () => this.window.ORGANIZATION_ID ?? '');
-  private readonly http = inject(HttpService);
-  private readonly widgets = inject(WidgetService);
+  private readonly injector = inject(Injector);
   private readonly code = inject(CodeLoader);
   private readonly gate = new EcomBufferDispatcher();
   private readonly events = new EcomManualEvents((event) => this.gate.dispatch(event));
@@ -40,7 +38,7 @@ export class WexorService extends InitializableService {
     const page = ecomPageObject(this.window); // the widget runtime reads both functions when it starts
     page.processEvent = (name, data) => this.dispatchEvent(name, data);
     page.getSessionKey = () => this.getSessionKey();
-    void this.widgets.loadBundle();
+    void inject(WidgetService).loadBundle();
     // These two get the common fields here, so that their time is that of the event.
     const report = (eventName: string) => this.gate.dispatch(this.state.getEvent(eventName));
     const owner = inject(DestroyRef);
@@ -63,7 +61,7 @@ export class WexorService extends InitializableService {
       this.state.init(this.getProjectKey(), await this.deviceInfo.getUniqueDeviceId());
       const { eventDelivery } = await this.code.loadInTime(() => import('./event-delivery'));
       const url = () => this.window.WEXOR_API_URL || DEPLOYMENT.eventsUrl;
-      this.gate.init(eventDelivery(this.state, this.http, this.widgets, url));
+      this.gate.init(runInInjectionContext(this.injector, () => eventDelivery(this.state, url)));
     } catch (error) {
       // Without a device id the service would take all such devices for one visitor.
       console.error(error);

@@ -10,7 +10,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { fromEvent } from 'rxjs';
-import { WidgetPopups } from '../widgets';
+import { WidgetPopups } from '../../core/widget-popups';
 import { LeftMenuComponent } from './left-menu-component';
 
 const EDGE_PX = 50;

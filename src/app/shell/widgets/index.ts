@@ -1,3 +1,2 @@
 export * from './ecom-page-object';
 export * from './widget-service';
-export * from './widget-popups';

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { fromEvent, map } from 'rxjs';
-import { GlobalWindow } from '../../core/platform';
+import { GlobalWindow } from '../platform/global-window';
 
 type Popup = HTMLElement & { dismiss(): Promise<void> };
 
@@ -32,6 +32,11 @@ export class WidgetPopups {
   /** Answers nothing when no popup is open. */
   closeTop(): Promise<void> | undefined {
     return this.open().at(-1)?.dismiss();
+  }
+
+  /** For a page that the guest has asked for: the popups would cover it. */
+  async closeAll(): Promise<void> {
+    await Promise.all(this.open().map((popup) => popup.dismiss()));
   }
 }
 
