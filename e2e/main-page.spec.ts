@@ -85,6 +85,24 @@ test('a pull embeds a widget anew', async ({ page, stand }) => {
   await expect(page.getByText('Вчерашний')).toBeHidden();
 });
 
+test('the blocks below a widget stay where they are when it comes again', async ({ page, stand }) => {
+  const next = { type: 'text', text_content: { text: 'Ждём вас' } };
+  const embedded = { type: 'widget', widget_hash: 'evening-bread' };
+  await stand.answer('main-page', { patch: { blocks: [{ type: 'balance' }, embedded, next] } });
+  const widget = page.getByText('Вечером хлеб дешевле');
+  const placeBelow = async () => (await page.getByText('Ждём вас').boundingBox())?.y;
+  await openApp(page);
+  await expect(widget).toBeVisible();
+  const place = await placeBelow();
+  await stand.answer('widgets', { delay: 1000 });
+  await page.reload();
+  await page.getByText('Ждём вас').waitFor();
+  await expect(widget).toBeHidden();
+  expect(await placeBelow()).toBe(place);
+  await expect(widget).toBeVisible();
+  expect(await placeBelow()).toBe(place);
+});
+
 test('a banner stays until its widget has come, which never opens by itself', async ({ page, stand }) => {
   const image = { image: 'x.svg', image_param: { width: 400, height: 200 }, title: 'Позовите друга' };
   const widget = { action: 'wexor_widget', action_param: 'invite-friend' };
