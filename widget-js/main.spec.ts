@@ -127,12 +127,13 @@ describe('a popup', () => {
   });
 
   it('does not appear when it is closed or no longer wanted while its pictures come', async () => {
-    vi.stubGlobal(
-      'Image',
-      class {
-        decode = () => new Promise((done) => setTimeout(done, 3000));
-      },
-    );
+    class SlowPicture {
+      onload = () => undefined;
+      set src(_: string) {
+        setTimeout(() => this.onload(), 3000);
+      }
+    }
+    vi.stubGlobal('Image', SlowPicture);
     const picture = { id: '1', elementType: 'rectangle', imageUrl: 'https://cafe.example/offer.png' };
     let isWanted = true;
     await show(settings([picture]), undefined, undefined, () => isWanted);

@@ -11,7 +11,8 @@ export function hasPicture(node: HTMLElement): boolean {
 /** Resolves when the picture behind a node is here. On a poor line it gets a second chance. */
 export async function bringPicture(node: HTMLElement): Promise<void> {
   const src = addressOf(node);
-  const load = () => Object.assign(new Image(), { src }).decode();
+  const load = () =>
+    new Promise((onload, onerror) => void Object.assign(new Image(), { onload, onerror, src }));
   if (!come.has(src)) await load().catch(load);
   come.add(src);
 }

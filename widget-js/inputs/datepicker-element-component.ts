@@ -12,7 +12,6 @@ export class DatepickerElementComponent extends FieldElementComponent {
     max: HIGHEST_DATE,
     value: turned(String(this.props.defaultValue ?? '')),
   });
-  protected override readonly highlightsAtOnce = false;
 
   override connect(): void {
     this.listen(this.control, 'input', () => this.validateDateInput()); // first, so that the capped date is reported

@@ -136,7 +136,7 @@ export class WidgetComponent implements ActingWidget {
   /** Waits until the page has fully appeared, except where nobody can see it leave. */
   async close(next?: NextWidget): Promise<void> {
     if (!this.isOnPage || !this.currentPage) return this.closeImmediately();
-    if (this.currentPage) this.currentPage.wrapper.inert = true;
+    this.currentPage.wrapper.inert = true;
     this.pageChanges = this.pageChanges.then(async () => {
       if (!this.currentPage) return; // closed already
       await this.togglePage(this.currentPage, false);
