@@ -37,6 +37,7 @@ export const ORDER_AREA: Area = {
     call_waiter: () => import('./waiter/call-waiter').then((m) => m.callWaiter),
   },
   hooks: {
+    leaveShowCase: () => import('./shop-entry/shop-entry').then((m) => m.leaveShowCase),
     cardForOfflineCode: () => import('./cards/card-for-offline-code').then((m) => m.cardForOfflineCode),
     orderRestored: () => import('./placing/order-payment').then((m) => m.tellOfLastOrder),
     settlePlace: () => import('./telling').then((m) => m.settlePlace),

@@ -100,7 +100,10 @@ it('holds the order back while its delivery windows load, and calls the time mis
   expect([texts('.notice.bad'), button().disabled]).toEqual([[], true]);
   answer(0);
   await settle();
-  expect([texts('.notice.bad'), button().disabled]).toEqual([[NO_PLACE], true]);
+  expect([texts('.notice.bad'), button().disabled]).toEqual([
+    ['Заказов на сегодня больше не принимаем.'],
+    true,
+  ]);
 });
 
 it('without a type the first one is taken, and the server knows it before it prices the cart', async () => {

@@ -142,11 +142,10 @@ export class ShopOrderComponent {
   );
 
   protected readonly errors = computed(() => {
+    const { refusal } = this.choices;
     const own = {
       invalidNameMessage: this.isNameMissing() && !this.table(),
-      deliveryTimeOrAddressInvalid:
-        this.isAddressEmpty() ||
-        (this.cartStore.isTimeMissing && !this.cartStore.orderTime.isAwaitingWindows),
+      deliveryTimeOrAddressInvalid: this.isAddressEmpty() && !refusal,
     };
     const texts = Object.entries(own).flatMap(([name, holds]) =>
       holds ? this.texts.getVariable(`shop.order.notifications.${name}`) : [],
@@ -156,7 +155,7 @@ export class ShopOrderComponent {
       const message = this.texts.getVariable('shop.order.notifications.unavailableItemsMessage');
       texts.push(`${message} Недоступны: ${unsold.join(', ')}.`);
     }
-    return [...texts, ...(this.cartState.calcedCart.errorMessages ?? [])];
+    return [...(refusal ? [refusal] : []), ...texts, ...(this.cartState.calcedCart.errorMessages ?? [])];
   });
 
   /** The server has refused the promo code, so it no longer counts. The code has its field in the cart only. */

@@ -12,6 +12,7 @@ import {
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import { CartStateService, CartStore, OrderDateTimeStateService } from '../params';
+import { ShopSettingsStore } from '../settings';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { ChooseAddressService, DeliveryAddressService, DeliveryAddressStateService } from '.';
 
@@ -281,16 +282,23 @@ describe('a sale point', () => {
     expect(place.orderSalePoint?.id).toBe('centre');
   });
 
-  it('that the shop no longer has does not come back', async () => {
-    const { choose, place, get } = await start();
+  const twoCafes = {
+    shop: { ...OPEN_SHOP, sale_points: [OPEN_SALE_POINT, { ...OPEN_SALE_POINT, id: 'park' }] },
+  };
+
+  it('that the shop no longer has does not come back, except for the only one that it has', async () => {
+    const { choose, place, get } = await start(twoCafes);
     get(OrderTypeStateService).setType(new OrderType(20));
     await choose.setSalePoint({ ...OPEN_SALE_POINT, id: 'closed for good' });
     await choose.setSalePoint();
     expect(place.orderSalePoint).toBeNull();
+    get(ShopSettingsStore).setData(OPEN_SHOP);
+    await choose.setSalePoint();
+    expect(place.orderSalePoint?.id).toBe('centre');
   });
 
   it('that was chosen before there was a brand serves every brand, until one has its own', async () => {
-    const { choose, place, get } = await start();
+    const { choose, place, get } = await start(twoCafes);
     get(OrderTypeStateService).setType(new OrderType(20));
     await choose.setSalePoint(OPEN_SALE_POINT);
     place.setBrandId('pizza');

@@ -193,8 +193,8 @@ export class ChooseAddressService {
 
   /**
    * Puts the sale point into the order, which is no delivery any more if the guest has chosen one. Without a choice it
-   * takes that of the guest's table, else the last that was used. If that does not serve the order type, the order has
-   * none.
+   * takes that of the guest's table, else the last that was used, or the only one. If that does not serve the order type,
+   * the order has none.
    */
   async setSalePoint(salePoint?: SalePoint): Promise<void> {
     if (salePoint && this.orderType.isDelivery && !this.orderState.table)
@@ -247,12 +247,15 @@ export class ChooseAddressService {
   }
 
   /**
-   * The last sale point that was used, as the shop lists it now: its hours may have changed, or it may have closed for
-   * good.
+   * The last sale point that was used, or the only one, as the shop lists it now: its hours may have changed, or it may
+   * have closed for good.
    */
   private lastSalePoint(): SalePoint | null {
     const remembered = this.getStoragePoint('lastSalePoints');
-    return this.shop.orderSalePoints.length ? this.shop.findSalePoint(remembered?.id) : remembered;
+    const { brands, orderSalePoints } = this.shop;
+    if (!orderSalePoints.length) return remembered;
+    const isOnly = orderSalePoints.length === 1 && brands.length < 2;
+    return this.shop.findSalePoint(isOnly ? orderSalePoints[0].id : remembered?.id);
   }
 
   /**

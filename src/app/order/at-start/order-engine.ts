@@ -9,10 +9,12 @@ import { ShopCartService } from '../shop-cart';
 export async function startEngine(injector: Injector): Promise<CartStore> {
   const cart = injector.get(ShopCartService);
   const restored = cart.init();
-  injector.get(OrderService).init();
+  const order = injector.get(OrderService);
+  order.init();
   const places = injector.get(ChooseAddressService);
   void places.waitForDelivery(); // beside the other questions of the start
   await restored;
+  await order.setBrandOfCart();
   injector.get(CartTabs).follow();
   await places.waitForDelivery();
   cart.followOrder();

@@ -33,6 +33,7 @@ it.each<[string, ...Parameters<typeof summary>]>([
   ['Доставка, в ближ. время, Казань, Баумана 12', 10],
   ['Доставка, c 10:00 до 12:00, Казань, Баумана 12', 10, WINDOWS],
   ['Доставка, 28.12 c 10:00 до 12:00, Казань, Баумана 12', 10, WINDOWS, '2025-12-27T13:00'],
+  ['Доставка, Казань, Баумана 12', 10, { is_salepoint_autodetecting: true }], // by a café without hours on record
   ['Самовывоз, На Баумана', 20, { hide_mobile_app_delivery_time: true }],
   ['Бронирование, в ближ. время, На Баумана', 40],
   ['В заведении', 50, { hide_mobile_app_delivery_time: true }],

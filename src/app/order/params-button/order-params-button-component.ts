@@ -20,6 +20,7 @@ import { VariablesStateService } from '../../core/texts';
 import { DeliveryAddressService } from '../addresses/delivery-address-service';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
 import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderService } from '../set-up/order-service';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
@@ -50,6 +51,7 @@ export class OrderParamsButtonComponent {
 
   protected readonly cartState = inject(CartStateService);
   private readonly auth = inject(AuthService);
+  private readonly cartStore = inject(CartStore);
   private readonly nav = inject(NavService);
   private readonly functions = inject(LibraryFunctionService);
   private readonly texts = inject(VariablesStateService);
@@ -105,7 +107,8 @@ export class OrderParamsButtonComponent {
       const window = this.functions.getIntervalString(intervalPeriod as IntervalPeriod);
       return isToday ? window : `${formatDate(date, 'dd.MM')} ${window}`;
     }
-    if (!date) return this.texts.getVariable('orderDeliveryTime.empty.label');
+    if (!date)
+      return this.cartStore.isTimeMissing ? this.texts.getVariable('orderDeliveryTime.empty.label') : '';
     if (isNearestTime) return this.texts.getVariable('orderDeliveryTime.nearest.label');
     return formatDate(date, 'dd.MM в HH:mm');
   }

@@ -48,7 +48,8 @@ async function open(inputs: Record<string, unknown> = {}) {
     [...sheet.querySelectorAll('app-sheet > ion-content > :not(h2, app-order-note:empty)')].map(
       ({ localName }) => localName,
     );
-  return { goOn, rows, swipeAway };
+  const refusal = () => sheet.querySelector('.notice')?.textContent;
+  return { goOn, refusal, rows, swipeAway };
 }
 
 it('takes the first order type although the saved cards cannot be loaded', async () => {
@@ -91,6 +92,15 @@ it.each([
   await get(ChooseAddressService).setSalePoint(OPEN_SALE_POINT);
   const { rows } = await open(inputs);
   expect(rows().map((name) => name.replace(/^app-order-|-row$/g, ''))).toEqual(expected);
+});
+
+it('says that the last delivery of the day has gone, before the guest looks for another address', async () => {
+  vi.setSystemTime(new Date('2025-12-26T11:00'));
+  const last = { id: 1, start_period: '2025-12-26 10:00', end_period: '2025-12-26 12:00', is_active: true };
+  const windows = { delivery_type: 'interval', interval_periods: JSON.stringify([last]) } as const;
+  await start({ shop: { ...OPEN_SHOP, ...windows, delivery_add_days: 0 } });
+  const { goOn, refusal } = await open({ orderType: delivery, isSmall: true });
+  expect([refusal(), goOn.disabled]).toEqual(['Доставки на сегодня больше нет.', true]);
 });
 
 it('closes before the catalogue hears of it, and not without the number of the table', async () => {

@@ -120,13 +120,10 @@ export class CartParamsRestore {
     if (type) this.orderType.setType(type);
   }
 
-  /**
-   * Sets the showcase that the guest has tapped. With brands or at a table this is not needed: they bring their own.
-   */
+  /** Sets the showcase that the guest has tapped. At a table this is not needed: it brings its own. */
   private loadShowCase(id?: string | null): void {
     if (!id || id === this.orderState.getShowCaseId()) return;
     if (this.org.isDantry) this.loadTypeOfShowCase(id);
-    else if (this.shop.is_brands_enabled) return;
     if (!this.cartState.showCaseIdFromBtn) this.cartState.setShowCaseIdFromBtn(id);
   }
 

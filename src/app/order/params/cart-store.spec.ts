@@ -95,11 +95,6 @@ describe('the types on offer', () => {
     get(OrderTypeStateService).setType(typeOf(20));
     expect(get(CartStore).correctPaymentTypes).toEqual({ 100: 'Наличными', 300: 'Курьеру' });
   });
-
-  it('are never none: a shop without orders still has its menu', async () => {
-    const { get } = await startOrderEngine({ shop: {} });
-    expect(get(CartStore).correctOrderTypes).toEqual([new OrderType(10, 'Меню')]);
-  });
 });
 
 it('clears the order at once and for good, but keeps who orders and, when asked to, the place', async () => {

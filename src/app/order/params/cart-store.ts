@@ -1,5 +1,6 @@
 import { computed, inject, Injectable } from '@angular/core';
 import type { CartParams, NewCardPayment } from '../../core/order-records';
+import { OrgService } from '../../core/organisation';
 import { OrderType, OrderTypeValue } from '../../core/platform';
 import { OrderStateService, Store } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
@@ -41,6 +42,9 @@ const FRESH = {
   cutlery: NO_CUTLERY,
 };
 
+/** For a guest who wants to order where no order type is on offer. */
+export const ONLY_IN_CAFE = 'Заказы принимаем только в кафе.';
+
 /** The screens fill in the buyer again. */
 const NOBODY = { name: '', surname: '', middleName: '', phone: '' };
 
@@ -50,6 +54,7 @@ export class CartStore {
   readonly orderTime = inject(OrderTimeService);
   private readonly states = inject(Store);
   private readonly telling = inject(OrderTelling);
+  private readonly org = inject(OrgService);
   private readonly texts = inject(VariablesStateService);
   private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
@@ -215,7 +220,7 @@ export class CartStore {
 
   // ── Order types and payment types on offer ──
 
-  /** Never empty once the shop settings are there. */
+  /** Without one the dishes can only be read. */
   get correctOrderTypes(): OrderType[] {
     if (!this.shop.is_individual_delivery_payment) return this.shop.orderTypes;
     const isOffered = (key: OrderTypeKey) => this.groups.some((group) => group[key]);
@@ -223,6 +228,16 @@ export class CartStore {
     const offers = Object.fromEntries(keys.map((key) => [key, isOffered(key)]));
     const isAtTable = this.orderState.getIsMobileOrderActive();
     return offeredOrderTypes(offers, isAtTable, (key) => this.texts.getVariable(key));
+  }
+
+  /** For the brand dantry the showcase has the order type. */
+  get takesOrders(): boolean {
+    return this.org.isDantry || this.correctOrderTypes.length > 0;
+  }
+
+  /** Whether dishes can be put into the cart. */
+  get isForSale(): boolean {
+    return !this.shop.hide_mobile_app_cart && this.takesOrders;
   }
 
   setOrderType(type: OrderType): void {
@@ -245,13 +260,21 @@ export class CartStore {
     return this.namePaymentTypes((code) => !!this.shop.payment_types[code]);
   }
 
-  /** The payment types that the order's sale point allows for the order type. */
+  /**
+   * The payment types that the order's sale point allows for the order type. Where nobody says which one brings a
+   * delivery, those that any of them takes.
+   */
   getTypesByIndividualDeliveryPayment(): PaymentNames {
     const salePointId = this.addressPointId;
-    const { currentType } = this.orderType;
-    const group = salePointId && this.groups.find((candidate) => hasSalePoint(candidate, salePointId));
-    const condition = group && currentType && group.condition?.[OrderTypeValue[currentType]];
-    return condition ? this.namePaymentTypes((_code, flag) => !!condition[flag]) : {};
+    const { currentType, isDelivery } = this.orderType;
+    const serving =
+      isDelivery && !this.shop.is_salepoint_autodetecting
+        ? this.groups.filter(({ delivery }) => delivery)
+        : this.groups.filter((group) => hasSalePoint(group, salePointId)).slice(0, 1);
+    const conditions = serving.map(
+      ({ condition }) => (currentType && condition?.[OrderTypeValue[currentType]]) || {},
+    );
+    return this.namePaymentTypes((_code, flag) => conditions.some((condition) => condition[flag]));
   }
 
   isDeliveryActualSalePoint(salePointId?: string | null): boolean {
@@ -343,7 +366,7 @@ export class CartStore {
   forgetOtherShowCase(): void {
     const { brandId } = this.place;
     const tappedBrand = this.shop.getBrandIdByShowCaseId(this.cartState.showCaseIdFromBtn);
-    if (brandId && tappedBrand && tappedBrand !== brandId) this.cartState.setShowCaseIdFromBtn('');
+    if (tappedBrand && tappedBrand !== brandId) this.cartState.setShowCaseIdFromBtn('');
   }
 
   async setCityId(id: string | null): Promise<void> {
@@ -359,9 +382,9 @@ export class CartStore {
     return this.shop.getCityName(this.place.cityId);
   }
 
+  /** The showcase whose menu the guest sees, and by which the server prices the order. */
   get showCaseId(): string | null {
-    const { brandId } = this.place;
-    return brandId ? this.shop.getShowCaseIdByBrandId(brandId) : null;
+    return this.telling.showCaseId;
   }
 
   get brands(): Brand[] {

@@ -4,7 +4,7 @@ import { OrderType, OrderTypeAddressLabel } from '../../core/platform';
 import type { DeliveryAddress } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { DeliveryAddressService } from '../addresses/delivery-address-service';
-import { CartStore } from '../params/cart-store';
+import { CartStore, ONLY_IN_CAFE } from '../params/cart-store';
 import { OrderCommentStateService } from '../params/order-comment-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
@@ -41,7 +41,7 @@ export class OrderParamsAndPageService {
 
   get isAddressShown(): boolean {
     const { type } = this.orderType;
-    return !this.shop.hide_mobile_app_shippinng_address && !!(type?.needSalePoint || type?.isDelivery);
+    return !!(type?.needSalePoint || type?.isDelivery);
   }
 
   /**
@@ -58,6 +58,15 @@ export class OrderParamsAndPageService {
   }
 
   // ── Texts ──
+
+  /** Why there is nothing to order, whatever the guest fills in. Empty where there is. */
+  get refusal(): string {
+    if (!this.cartStore.takesOrders) return ONLY_IN_CAFE;
+    if (!this.cartStore.isTimeMissing || this.cartStore.orderTime.isAwaitingWindows) return '';
+    return this.orderType.isDelivery
+      ? 'Доставки на сегодня больше нет.'
+      : 'Заказов на сегодня больше не принимаем.';
+  }
 
   getAddressHeader(): string {
     if (this.org.isDantry) return this.text('order.addressHeader');

@@ -80,7 +80,10 @@ export class OrderScreenSetUp {
   }
 
   setupOrderType(): void {
-    if (!this.orderType.type && this.firstType) this.orderType.setType(this.firstType);
+    const { firstType } = this;
+    if (this.orderType.type || !firstType) return;
+    this.orderType.setType(firstType);
+    if (firstType.needSalePoint) this.places.setSalePoint().catch(console.warn);
   }
 
   /**

@@ -1,1 +1,2 @@
+export { MenuFinder } from './menu-finder';
 export { OrderService } from './order-service';

@@ -9,17 +9,18 @@ import { OrgService } from '../../core/organisation';
 import { INTO_THE_SHOP, type OrderType } from '../../core/platform';
 import type { CatalogueRequest } from '../../core/server';
 import { InitializableService } from '../../core/start';
-import { AppSettingsStateService, OrderStateService } from '../../core/store';
+import { AppSettingsStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { ChooseAddressService } from '../addresses/choose-address-service';
 import { CartStateService } from '../params/cart-state-service';
-import { CartStore } from '../params/cart-store';
+import { CartStore, ONLY_IN_CAFE } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderRequestParams } from '../params/order-request-params';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
+import { MenuFinder } from './menu-finder';
 
 /** A row of the catalogue or a line of the cart. */
 interface ProductRowToOrder {
@@ -39,8 +40,8 @@ export class OrderService extends InitializableService {
   private readonly router = inject(Router);
   private readonly texts = inject(VariablesStateService);
   private readonly appSettings = inject(AppSettingsStateService);
+  private readonly menus = inject(MenuFinder);
   private readonly menuTerms = inject(MenuTerms);
-  private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly cartStore = inject(CartStore);
   private readonly cartState = inject(CartStateService);
@@ -85,7 +86,7 @@ export class OrderService extends InitializableService {
       void this.nav.brandsList();
       return false;
     }
-    if (!this.shop.is_address_on_first_step) return true;
+    if (!this.shop.is_address_on_first_step || !this.cartStore.takesOrders) return true;
     if (!(await this.setupOrderType())) return false;
     await this.setupAddress();
     return !this.orderType.type || !this.cartStore.isAddressEmpty;
@@ -125,6 +126,7 @@ export class OrderService extends InitializableService {
    * keeps the order of another brand.
    */
   async autoSetBrand(): Promise<boolean> {
+    if (!(await this.setBrandOfCart())) return false;
     const { brands } = this.cartStore;
     if (!this.place.brandId && brands.length === 1) {
       await this.places.takeBrand(brands[0].id);
@@ -134,8 +136,21 @@ export class OrderService extends InitializableService {
     if (!showCaseIdFromBtn || !INTO_THE_SHOP.includes(actionFromBtn)) return true;
     const brandId = this.shop.getBrandIdByShowCaseId(showCaseIdFromBtn);
     if (!brandId || brandId === this.place.brandId) return true;
-    this.cartState.setShowCaseIdFromBtn('');
     return this.setBrandIdByShowCaseId(showCaseIdFromBtn);
+  }
+
+  /**
+   * Gives a filled cart without a brand the one that sells its dishes: the shop may have got its second brand since
+   * yesterday. False when the menus can't be had, which the guest has been told.
+   */
+  async setBrandOfCart(): Promise<boolean> {
+    if (!this.lacksBrand || this.isCartEmpty()) return true;
+    const menu = await this.menus.find(
+      Object.values(this.orderCart.products).map(({ product }) => product.id),
+    );
+    const brandId = menu && this.shop.getBrandIdByShowCaseId(menu);
+    if (brandId) this.cartStore.setBrandId(brandId);
+    return menu !== null;
   }
 
   /**
@@ -143,6 +158,7 @@ export class OrderService extends InitializableService {
    * first. With "continue" or no answer the cart and its brand stay.
    */
   async takeBrand(id: string): Promise<NewOrderAnswer> {
+    if (!(await this.setBrandOfCart())) return '';
     const { brandId } = this.place; // may be missing in a shop with only one brand
     const isOther = !!brandId && String(brandId) !== id;
     const answer = isOther && !this.checkEmptyCart() ? await this.suggestNewOrder() : 'new';
@@ -219,6 +235,10 @@ export class OrderService extends InitializableService {
       return true;
     }
     if (this.org.isDantry) return true;
+    if (!offered.length) {
+      await this.alerts.alert('', ONLY_IN_CAFE);
+      return false;
+    }
     return (await this.openOrderParams()) === true && !!this.orderType.type;
   }
 
@@ -351,9 +371,7 @@ export class OrderService extends InitializableService {
 
   /** The showcase whose catalogue the guest sees. */
   getProdctShowCaseId(): string | null {
-    const fromButton =
-      this.org.isTarrowin && !this.shop.is_brands_enabled && this.cartState.showCaseIdFromBtn;
-    return this.cartStore.showCaseId || this.orderState.getShowCaseId() || fromButton || null;
+    return this.cartStore.showCaseId;
   }
 
   private get hasDeliveryAddress(): boolean {

@@ -12,10 +12,7 @@ const CODES = {
   booking: OrderType.TYPE_BOOKING,
 };
 
-/**
- * The order types from which the buyer may choose. There is always one: a shop that takes no orders still shows its
- * menu.
- */
+/** The order types from which the buyer may choose. None where the shop takes no orders, or only those of its tables. */
 export function offeredOrderTypes(
   offers: OrderTypeOffers,
   isAtTable: boolean,
@@ -23,8 +20,7 @@ export function offeredOrderTypes(
 ): OrderType[] {
   if (isAtTable && offers.in_institution)
     return [new OrderType(OrderType.TYPE_IN_INSTITUTION, 'В заведении')];
-  const types = (Object.keys(CODES) as (keyof typeof CODES)[])
+  return (Object.keys(CODES) as (keyof typeof CODES)[])
     .filter((key) => offers[key])
     .map((key) => new OrderType(CODES[key], text(`order.type.${key}`)));
-  return types.length ? types : [new OrderType(OrderType.TYPE_MENU, 'Меню')];
 }

@@ -18,7 +18,7 @@ it('reads the delivery windows and days, whatever is missing or broken', () => {
   }
 });
 
-it('offers the order types that are on, at a table only the one there, and at least the menu', () => {
+it('offers the order types that are on, at a table only the one there', () => {
   const codes = (store: ShopSettingsStore) => store.orderTypes.map(({ code, name }) => `${code} ${name}`);
   const store = storeWith({
     is_take_away_enabled: true,
@@ -29,7 +29,7 @@ it('offers the order types that are on, at a table only the one there, and at le
   TestBed.inject(OrderStateService).setDeskNumber('7');
   store.updateOrderTypes();
   expect(codes(store)).toEqual(['50 В заведении']);
-  expect(codes(storeWith({}))).toEqual(['10 Меню']);
+  expect(codes(storeWith({ is_in_institution_enabled: true }))).toEqual([]);
 });
 
 it('finds the brands of a city through their showcases', () => {

@@ -32,7 +32,7 @@ interface ShopFields extends Omit<ShopSettings, Reworked> {
   cities: City[];
   interval_periods: IntervalPeriod[];
   interval_settings?: IntervalSettings;
-  /** The order types that the shop offers; never empty once the settings are there. */
+  /** The order types that the shop offers. */
   orderTypes: OrderType[];
 }
 

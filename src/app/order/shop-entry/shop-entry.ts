@@ -10,7 +10,7 @@ import { ProductGate } from '../gate';
 import { DeliveryOverrideService } from '../override';
 import { CartStateService, CartStore, OrderCartStateService } from '../params';
 import { OrderService } from '../set-up';
-import { OrderTypeStateService } from '../type-and-place';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 
 /**
  * Opens the catalogue at a showcase. If the cart was begun for another kind of order, the guest may keep it or empty
@@ -44,6 +44,13 @@ export const enterShop: ActionHandler = async (showCaseId = '') => {
   if (answer === 'new') cartStore.clear();
   await nav.shopCategoryList(showCaseId || undefined);
 };
+
+/** The guest goes on from a showcase that they have tapped to the whole catalogue, if the brand has one. */
+export function leaveShowCase(): void {
+  const { isNeedOverride } = inject(DeliveryOverrideService);
+  const { brandId } = inject(OrderSalePointStateService);
+  if (brandId && !isNeedOverride) inject(CartStateService).setShowCaseIdFromBtn('');
+}
 
 /** Opens the cart. When it is empty, the guest is offered the catalogue instead. */
 export const openCart: ActionHandler = async () => {

@@ -8,7 +8,7 @@ import { type ApiReply, ApiService, type RegisterTableResult, type SalePoint } f
 import { OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
-import { CartStore } from '../params';
+import { CartStateService, CartStore } from '../params';
 import {
   PopoverCtrlService,
   RegDeskPopoverTemplateTimeErrorComponent,
@@ -41,6 +41,7 @@ export class MobileOrderService {
   private readonly validate = inject(ValidateService);
   private readonly orderState = inject(OrderStateService);
   private readonly cart = inject(ShopCartService);
+  private readonly cartState = inject(CartStateService);
   private readonly cartStore = inject(CartStore);
   private readonly popovers = inject(PopoverCtrlService);
   private readonly shop = inject(ShopSettingsStore);
@@ -165,6 +166,7 @@ export class MobileOrderService {
     orderState.setDeskNumber(table.table_id);
     orderState.setDeskTitle(table.table_title);
     orderState.setShowCaseId(table.showcase_id);
+    this.cartState.setShowCaseIdFromBtn(table.showcase_id);
     if (!staysSeated) this.cartStore.clear();
     this.cartStore.setBrandId(this.shop.getBrandIdByShowCaseId(table.showcase_id));
     orderState.setPhysicalSalePoint(table.physical_sale_point ?? null);

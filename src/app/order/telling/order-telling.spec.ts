@@ -11,7 +11,7 @@ import {
 import { GlobalWindow, OrderType } from '../../core/platform';
 import { ApiService, type ServerState } from '../../core/server';
 import { OrderStateService } from '../../core/store';
-import { MenuFinder } from '../gate';
+import { MenuFinder } from '../set-up';
 import { CartStateService } from '../params';
 import { ShopSettingsStore } from '../settings';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';

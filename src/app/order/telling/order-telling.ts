@@ -129,7 +129,7 @@ export class OrderTelling {
    * The showcase of the order. One that was tapped belongs to it only if it is of the order's brand, and if the guest
    * has not taken a table since.
    */
-  private get showCaseId(): string | null {
+  get showCaseId(): string | null {
     const tapped = this.states.field(CartState, 'showCaseIdFromBtn');
     const { brandId } = this.place;
     if (brandId && this.shop.getBrandIdByShowCaseId(tapped) === brandId) return tapped;

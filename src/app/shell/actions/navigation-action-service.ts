@@ -27,7 +27,10 @@ export class NavigationActionService {
     [Code.MENU]: () => this.leftMenu.open(),
     [Code.HOME]: () => this.nav.home(),
     [Code.HOME_AND_RELOAD]: this.ofItsArea(Code.HOME_AND_RELOAD),
-    [Code.CATALOG]: () => this.nav.shopCategoryList(),
+    [Code.CATALOG]: () => {
+      this.areas.call('leaveShowCase').catch(console.warn);
+      return this.nav.shopCategoryList();
+    },
     [Code.FEEDBACK]: this.withLogin(() => this.nav.feedbackList()),
     [Code.GIVE_FEEDBACK]: this.withLogin(() =>
       this.nav.openModal('FeedbackAddModal', { cssClass: 'auto-height' }),

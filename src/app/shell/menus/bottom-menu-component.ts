@@ -12,7 +12,7 @@ import { ActivatedRoute } from '@angular/router';
 import { ModalCtrlService } from '../../core/modals';
 import { NavigationActionCode, PlatformService } from '../../core/platform';
 import type { MenuItem } from '../../core/server';
-import { StyleStateService } from '../../core/store';
+import { CartState, Store, StyleStateService } from '../../core/store';
 import { NavigationActionService } from '../actions';
 import { MetricaIdDirective } from '../analytics';
 import { NavigationStateService } from './navigation-state-service';
@@ -43,6 +43,7 @@ export class BottomMenuComponent {
   private readonly style = inject(StyleStateService);
   private readonly menus = inject(NavigationStateService);
   private readonly route = inject(ActivatedRoute, { optional: true });
+  private readonly states = inject(Store);
 
   /** The action code that leads to the page which shows the menu. */
   readonly action = input<string>();
@@ -58,6 +59,21 @@ export class BottomMenuComponent {
       .filter((item) => item.is_unusual_icon && item.unusual_img)
       .at(-1),
   );
+  /**
+   * The item that leads to the page which shows the menu. Of several, the one of the showcase, or of the category of
+   * articles, that is open.
+   */
+  protected readonly current = computed(() => {
+    const page = this.action();
+    const { CATALOG, SHOP } = NavigationActionCode;
+    const leadsHere = ({ action, is_unusual_icon }: MenuItem) =>
+      !is_unusual_icon && (action === page || (action === CATALOG && page === SHOP));
+    const items = this.items().filter(leadsHere);
+    const open =
+      page === SHOP ? this.states.field(CartState, 'showCaseIdFromBtn') : this.route?.snapshot.params['id'];
+    const isOpen = ({ action_param }: MenuItem) => String(action_param ?? '') === (open ?? '');
+    return items.length > 1 ? items.find(isOpen) : items[0];
+  });
   protected readonly unusualBottom = computed(() =>
     placesUnusualIcon(this.style.getStyleStateInstance().customCss ?? '') ? 'auto!important' : '10px',
   );
@@ -72,16 +88,6 @@ export class BottomMenuComponent {
     // The tap that ends the typing is over by its click: nothing moves away under the finger.
     if (isShown) this.page.addEventListener('click', this.lookForKeyboard, { once: true });
   };
-
-  /** Whether the item leads to the page that shows the menu. Two codes open the shop, and one any category of articles. */
-  protected leadsHere({ action, action_param }: MenuItem): boolean {
-    const { CATALOG, CONTENT_CATEGORY, SHOP } = NavigationActionCode;
-    if (action === CATALOG && this.action() === SHOP) return true;
-    if (action !== this.action()) return false;
-    if (action !== CONTENT_CATEGORY || String(action_param) === this.route?.snapshot.params['id'])
-      return true;
-    return this.items().filter((item) => item.action === CONTENT_CATEGORY).length === 1;
-  }
 
   protected open(tapped: MenuItem): void {
     const { action, action_param, title } = (tapped.is_unusual_icon && this.unusual()) || tapped;

@@ -8,5 +8,7 @@ declare module '../../core/areas' {
     watchTable(): unknown;
     /** A buyer is logged in, and the areas that want to know it have been told. */
     askToAcceptMessages(): unknown;
+    /** The guest goes to the whole catalogue, no matter which of its showcases they have tapped before. */
+    leaveShowCase(): unknown;
   }
 }

@@ -12,7 +12,13 @@ const brands = ['pizza', 'sushi'].map((id) => ({ id, name: id }));
 
 it.each<[string, string | null, number, string, object]>([
   ['its own brand goes on as it is', 'pizza', 2, '', { brandId: 'pizza', units: 2, type: 10, asked: 0 }],
-  ['no brand goes on under the tapped one', null, 2, '', { brandId: 'pizza', units: 2, type: 10, asked: 0 }],
+  [
+    'no brand belongs to the one that sells its dishes',
+    null,
+    2,
+    '',
+    { brandId: 'sushi', units: 2, type: 10, asked: 1 },
+  ],
   [
     'another brand stays if the guest cancels',
     'sushi',
@@ -35,9 +41,18 @@ it.each<[string, string | null, number, string, object]>([
     { brandId: 'pizza', units: 0, type: 10, asked: 0 },
   ],
 ])('a delivery of %s', async (_case, chosen, units, answer, expected) => {
-  const showcases = [{ id: 'sushi-menu', client_organization_brand_id: 'sushi' }];
+  const showcases = brands.map(({ id }) => ({ id: `${id}-menu`, client_organization_brand_id: id }));
   const shop = { ...OPEN_SHOP, is_brands_enabled: true, brands, showcases };
-  const { get, cart, ask, order } = await startOrderEngine({ shop, answer, isLogged: false });
+  const { get, cart, ask, order } = await startOrderEngine({
+    shop,
+    answer,
+    isLogged: false,
+    replies: {
+      'product-list-no-auth-hierarchical': ({ body }) => ({
+        1: { products: JSON.stringify(body).includes('sushi') ? { tea: product('tea') } : {} },
+      }),
+    },
+  });
   // A tap on a banner has led into the shop before; the catalogue asks for the brand as it opens.
   get(CartStateService).setShowCaseIdFromBtn('sushi-menu');
   get(CartStateService).setActionFromBtn('shop');
@@ -47,12 +62,13 @@ it.each<[string, string | null, number, string, object]>([
   get(CartStore).setBrandId(chosen);
   if (units) cart.add({ product: product('tea'), count: units });
   await (await drawSheet(BrandsListComponent, {})).tap('pizza');
-  expect({
+  const now = () => ({
     brandId: get(OrderSalePointStateService).brandId,
     units: cart.countProduct('tea'),
     type: get(OrderTypeStateService).type?.code,
     asked: ask.mock.calls.length,
-  }).toEqual(expected);
+  });
+  await vi.waitFor(() => expect(now()).toEqual(expected));
 });
 
 it.each([

@@ -1,9 +1,8 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { OrderStateService } from '../../core/store';
-import { MenuFinder } from '../../order/gate';
 import { CartStore } from '../../order/params';
-import { OrderService } from '../../order/set-up';
+import { MenuFinder, OrderService } from '../../order/set-up';
 import { ShopSettingsStore } from '../../order/settings';
 import { OrderSalePointStateService } from '../../order/type-and-place';
 

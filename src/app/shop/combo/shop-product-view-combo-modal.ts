@@ -14,8 +14,7 @@ import { cutText, plainText, VarTextPipe } from '../../core/texts';
 import { firstStepOf } from '../../order/cart';
 import { type KitChoice, kitGroupsOf, restoreChoice, toCartKit, withItem } from '../../order/choices';
 import { ProductGate } from '../../order/gate';
-import { OrderCartStateService } from '../../order/params';
-import { ShopSettingsStore } from '../../order/settings';
+import { CartStore, OrderCartStateService } from '../../order/params';
 import { ShopCartService } from '../../order/shop-cart';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
@@ -41,7 +40,7 @@ export class ShopProductViewComboModal implements OnInit {
   private readonly cart = inject(ShopCartService);
   private readonly gate = inject(ProductGate);
   private readonly orderCart = inject(OrderCartStateService);
-  protected readonly shop = inject(ShopSettingsStore);
+  protected readonly cartStore = inject(CartStore);
 
   private readonly groups = computed(() => kitGroupsOf(this.product()));
   private readonly chosenKit = signal<KitChoice>({});

@@ -7,8 +7,8 @@ import { LibraryFunctionService } from '../../core/product';
 import type { ServerProduct } from '../../core/server';
 import { VariablesStateService } from '../../core/texts';
 import { isOnSale, ProductGate } from '../../order/gate';
+import { CartStore } from '../../order/params';
 import { OrderService } from '../../order/set-up';
-import { ShopSettingsStore } from '../../order/settings';
 import { ShopCartService } from '../../order/shop-cart';
 import type { ProductRow, ViewType } from '../catalogue/product-row';
 
@@ -26,13 +26,13 @@ export const isActive = ({ product }: ProductRow): boolean => product.is_active 
 export class ProductCardTaps {
   private readonly alerts = inject(AlertService);
   private readonly cart = inject(ShopCartService);
+  private readonly cartStore = inject(CartStore);
   private readonly destroyRef = inject(DestroyRef);
   private readonly functions = inject(LibraryFunctionService);
   private readonly nav = inject(NavService);
   private readonly gate = inject(ProductGate);
   private readonly order = inject(OrderService);
   private readonly router = inject(Router);
-  private readonly shop = inject(ShopSettingsStore);
   private readonly terms = inject(MenuTerms);
   private readonly texts = inject(VariablesStateService);
   /** The set that is looked up. Another tap on it is the same wish, and one on another card takes its place. */
@@ -40,8 +40,8 @@ export class ProductCardTaps {
 
   /** A shop without a cart only shows its products: they open unchecked. */
   async openProductModal(card: ProductCard): Promise<void> {
-    if (this.shop.hide_mobile_app_cart) await this.showProduct(card);
-    else await this.enter(card);
+    if (this.cartStore.isForSale) await this.enter(card);
+    else await this.showProduct(card);
   }
 
   /** Adds the first step, unless there is something to choose. A row's button does so even while the search is in use. */
@@ -55,7 +55,7 @@ export class ProductCardTaps {
   }
 
   hasPriceTap({ viewType, fromSlider }: ProductCard): boolean {
-    return !this.shop.hide_mobile_app_cart || (viewType === 'row' && !fromSlider);
+    return this.cartStore.isForSale || (this.cartStore.takesOrders && viewType === 'row' && !fromSlider);
   }
 
   /** One more of what is in the cart. */

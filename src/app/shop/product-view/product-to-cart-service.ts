@@ -5,9 +5,9 @@ import type { CartKit, CartModifiers, CartProductRecord } from '../../core/order
 import { LibraryFunctionService } from '../../core/product';
 import { VariablesStateService } from '../../core/texts';
 import { cartKeyOf } from '../../order/cart';
-import { MenuFinder, ProductGate } from '../../order/gate';
+import { ProductGate } from '../../order/gate';
 import { CartStore } from '../../order/params';
-import { OrderService } from '../../order/set-up';
+import { MenuFinder, OrderService } from '../../order/set-up';
 import { ShopSettingsStore } from '../../order/settings';
 import { ShopCartService } from '../../order/shop-cart';
 import { stepsBetween } from './product-count';

@@ -4,7 +4,7 @@ import { filter, map, take } from 'rxjs';
 import type { CartProductRecord } from '../../core/order-records';
 import { ProductInfoStateService } from '../../core/product';
 import type { SliderBlock } from '../../main-page/data';
-import { ShopSettingsStore } from '../../order/settings';
+import { CartStore } from '../../order/params';
 import { RecommendedSliderComponent } from '../recommended';
 
 /** What goes well with the product on show. */
@@ -17,7 +17,7 @@ import { RecommendedSliderComponent } from '../recommended';
       <app-recommended-slider
         [block]="related.block"
         [isFromItemPage]="true"
-        [isForSale]="!shop.hide_mobile_app_cart"
+        [isForSale]="cartStore.isForSale"
         [(added)]="added"
         (showProduct)="showProduct.emit($event)"
       />
@@ -29,7 +29,7 @@ export class RelatedRecommendationComponent {
   readonly added = model<CartProductRecord>();
   readonly showProduct = output<string>();
 
-  protected readonly shop = inject(ShopSettingsStore);
+  protected readonly cartStore = inject(CartStore);
   /** The first ones: later ones belong to a product in a sheet over this one. */
   protected readonly recommendation = toSignal(
     inject(ProductInfoStateService).recommendations$.pipe(

@@ -19,7 +19,6 @@ import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { type KitChoice, kitGroupsOf, missingChoice, offeredModifiers, toCartKit } from '../../order/choices';
 import { isOnSale, RecommendedProducts } from '../../order/gate';
 import { CartStore } from '../../order/params';
-import { ShopSettingsStore } from '../../order/settings';
 import { MetricaService } from '../../shell/analytics';
 import { trackVisit } from '../../shell/events';
 import { ProductInfoSkeletonComponent } from '../../ui/product-info-skeleton';
@@ -76,7 +75,7 @@ export class ShopProductViewModal implements OnInit {
   private readonly modals = inject(ModalCtrlService);
   private readonly alerts = inject(AlertService);
   private readonly auth = inject(AuthService);
-  private readonly cartStore = inject(CartStore);
+  protected readonly cartStore = inject(CartStore);
   private readonly texts = inject(VariablesStateService);
   private readonly metrica = inject(MetricaService);
   private readonly products = inject(LibraryFunctionService);
@@ -84,7 +83,6 @@ export class ShopProductViewModal implements OnInit {
   private readonly recommended = inject(RecommendedProducts);
   private readonly toCart = inject(ProductToCartService);
   private readonly destroyRef = inject(DestroyRef);
-  protected readonly shop = inject(ShopSettingsStore);
   protected readonly isOnSale = isOnSale;
 
   private readonly frame = viewChild.required(SheetComponent);

@@ -1,6 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { LibraryFunctionService, type ProductListNoAuth, productsOf } from '../../core/product';
-import { OrderService } from '../set-up';
+import { CartStore } from '../params';
 import { ShopSettingsStore } from '../settings';
 import { OrderSalePointStateService } from '../type-and-place';
 
@@ -12,7 +12,7 @@ import { OrderSalePointStateService } from '../type-and-place';
 export class MenuFinder {
   private readonly destroyRef = inject(DestroyRef);
   private readonly functions = inject(LibraryFunctionService);
-  private readonly order = inject(OrderService);
+  private readonly cartStore = inject(CartStore);
   private readonly place = inject(OrderSalePointStateService);
   private readonly shop = inject(ShopSettingsStore);
 
@@ -38,8 +38,7 @@ export class MenuFinder {
   ): Promise<string | null> {
     const all = this.shop.getShowCaseListByCity(this.place.cityId).map(({ id }) => id);
     if (all.length < 2) return all.at(0) ?? '';
-    const own = this.order.getProdctShowCaseId();
-    const chosen = all.filter((id) => id === own);
+    const chosen = all.filter((id) => id === this.cartStore.showCaseId);
     let best = { id: '', count: 0 };
     try {
       for (const id of new Set([...chosen, ...all])) {
