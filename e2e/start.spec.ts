@@ -185,6 +185,18 @@ test('a shop in several cities asks for one in a sheet that closes only after a 
   await expect.poll(async () => (await stand.bodies('main-menu')).at(-1)).toEqual({ city_id: 'samara' });
 });
 
+test('a shop in several cities that has entered none yet asks for none', async ({ page, stand }) => {
+  await stand.answer('app-start', {
+    patch: { shop_settings: { is_multi_cities_enabled: true, cities: [] } },
+  });
+  await stand.answer('get-state', { reply: { success: true, city_id: null } });
+  const menus = page.waitForResponse('**/api/main-menu'); // they come when the question of the city is settled
+  await openApp(page);
+  await menus;
+  await page.getByRole('button', { name: 'Войти' }).click();
+  await expect(page.locator('app-login-page')).toBeVisible();
+});
+
 test('texts and style come from their own service where the brand keeps them there', async ({
   page,
   stand,

@@ -20,7 +20,7 @@ export class ShopAtStart implements Shop {
   readonly cityId$ = this.place.cityId$;
 
   get isMultiCity(): boolean {
-    return !!this.settings.is_multi_cities_enabled;
+    return !!this.settings.is_multi_cities_enabled && this.settings.cities.length > 0;
   }
 
   get cityId(): string | null {
