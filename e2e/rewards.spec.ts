@@ -205,15 +205,21 @@ test('a guest logs in, gives bonuses, enters a promo code, and sees each in the 
   await expectBalance(1290);
 });
 
-test('a friend is found by a number as long as the country has them', async ({ page, stand }) => {
+test('a friend is found by a number as people of the country write it', async ({ page, stand }) => {
   const country = { code: 'BY', name: 'Беларусь', phone_code: '375', mask: '+375 (**) ***-**-**' };
   await stand.answer('main-page', { patch: { country_code: 'BY', countries: [country] } });
   await openApp(page, { as: DEMO_PHONE });
   await fromMenu(page, 'Подарить бонусы');
   // as a phone's contacts copy it: with marks that nobody sees, and dashes of their own
-  await field(page, 'Введите имя или номер телефона').fill('\u202a+375 29 123\u201145\u201167\u202c');
+  const phone = field(page, 'Введите имя или номер телефона');
+  await phone.fill('\u202a+375 29 123\u201145\u201167\u202c');
   await expect(button(page, 'Пригласить друга')).toBeVisible();
-  expect(await stand.bodies('referral-info')).toEqual([{ phone: '375291234567' }]);
+  await phone.fill('+7 912 345-67-89');
+  await expect(button(page, 'Пригласить друга')).toHaveCount(0);
+  await phone.fill('');
+  await phone.pressSequentially('8 029 123-45-68');
+  await expect(button(page, 'Пригласить друга')).toBeVisible();
+  expect(await stand.bodies('referral-info')).toEqual([{ phone: '375291234567' }, { phone: '375291234568' }]);
 });
 
 test("tasks are done over the networks' own pages", async ({ page, stand }) => {

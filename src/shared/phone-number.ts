@@ -35,3 +35,11 @@ export function numberIn(
   // behind a "+7" one digit too many must not make another whole number
   return withoutCode.length <= (hasCode ? length - 1 : length) ? withoutCode : undefined;
 }
+
+/** The whole number, with its code, that this text means in the country of the mask; empty where it means none. */
+export function wholeNumber(text: string, mask: string): string {
+  const [lead, ...places] = mask.split('*');
+  const code = digitsOf(lead);
+  const number = numberIn(text, code, places.length);
+  return number?.length === places.length ? code + number : '';
+}

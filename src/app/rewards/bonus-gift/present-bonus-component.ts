@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { digitsOf, wholeNumber } from '../../../shared/phone-number';
 import { ContactsService, type PhoneContact } from '../../core/contacts';
 import { NavService } from '../../core/navigation';
 import { ApiService } from '../../core/server';
@@ -53,8 +54,6 @@ export class PresentBonusComponent {
   protected readonly showContacts = signal(true);
   protected readonly isPermissionBlocked = signal(false);
   protected readonly inputPhone = signal('');
-  /** The number in the field has lost its leading 7, so a digit that is put right still leaves a whole number. */
-  private showsNoCode = false;
   private isLoadingContacts = false;
 
   constructor() {
@@ -69,17 +68,16 @@ export class PresentBonusComponent {
     this.inputPhone.set(text);
     this.search.search(words);
     if (!text) this.showContacts.set(true);
-    if (text.length < 2) this.showsNoCode = false; // another number begins
-    const phone = this.withCode(words);
-    if (/^\d{11,}$/.test(phone) && this.validation.validate(phone)) this.phoneChange(phone);
+    const phone = isName ? '' : this.numberIn(text);
+    if (phone) this.phoneChange(phone);
     else this.gift.forgetFriend();
     write(field, this.inputPhone());
   }
 
   protected chooseContact({ phone }: PhoneContact): void {
-    const number = this.withCode(phone);
-    this.phoneChange(number);
-    if (this.validation.validate(number)) this.showContacts.set(false);
+    const number = this.numberIn(phone);
+    this.phoneChange(number || phone);
+    if (number) this.showContacts.set(false);
   }
 
   protected bonusChange(field: HTMLInputElement): void {
@@ -87,15 +85,15 @@ export class PresentBonusComponent {
     write(field, this.gift.amount());
   }
 
-  /** Ten digits that begin with 9 are a number without its code. */
-  private withCode(text: string): string {
-    return /^\d{10}$/.test(text) && (this.showsNoCode || text.startsWith('9')) ? `8${text}` : text;
+  private numberIn(text: string): string {
+    const mask = this.validation.getPhonePlaceholder();
+    if (mask) return wholeNumber(text, mask);
+    const digits = digitsOf(text); // a country without a mask has numbers of any length
+    return digits.length < 11 ? '' : digits;
   }
 
-  private phoneChange(text: string): void {
-    const phone = this.validation.cleanUp(text) ?? '';
-    this.showsNoCode = /^7\d{10}$/.test(phone);
-    this.inputPhone.set(this.showsNoCode ? phone.slice(1) : phone);
+  private phoneChange(phone: string): void {
+    this.inputPhone.set(phone.replace(/^7(?=\d{10}$)/, ''));
     void this.gift.checkFriend(phone);
   }
 
