@@ -75,12 +75,11 @@ test('the codes are there when the server does not answer, and when the network 
   await stand.answer('order-code-generate', { reply: { success: true, list: list() } });
   await openApp(page, { as: DEMO_PHONE });
   await expect.poll(() => page.evaluate(() => localStorage.getItem('codeTemplateHtml'))).not.toBeNull();
-  await stand.answer('order-code-generate', { drop: true });
+  await stand.answer('order-code-generate', { status: 502 });
   await showCode(page);
   const sheet = page.locator('ion-modal');
   await expect(sheet.getByText('482916', { exact: true })).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click(); // the codes on show are the stored ones
-  await expect(page.locator('ion-alert')).toHaveCount(0);
+  await expect(page.locator('ion-alert')).toHaveCount(0); // it would lie over the codes
   expect(await scan(page, QR_CODE)).toContain(QR_CODE);
 
   // The code in hand may be one that pays, and the offline page has only the common ones.

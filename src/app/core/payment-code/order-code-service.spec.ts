@@ -4,7 +4,7 @@ import { formatDate } from '../dates/format-date';
 import { holdClock } from '../../../testing';
 import { ApiService } from '../server/api-service';
 import { StorageService } from '../storage/storage-service';
-import { OrderCodeService } from './order-code-service';
+import { OrderCodeService, stillWorks } from './order-code-service';
 
 describe('OrderCodeService', () => {
   const expired_at = formatDate(new Date(Date.now() + 600_000), 'yyyy-MM-dd HH:mm'); // as the server writes it
@@ -86,9 +86,36 @@ describe('OrderCodeService', () => {
     const failure = { error_description: 'Нет связи', url: '/api/order-code-generate' };
     generateCode.mockRejectedValue(failure);
     expect(await codes.getCodeHtml(1)).toEqual(drawnList);
-    expect(error).toHaveBeenCalledWith(failure);
-
+    expect(error).not.toHaveBeenCalled(); // it would lie over the codes
     expect(await codes.getCodeHtml(1, 'card')).toEqual([]);
+    expect(error).toHaveBeenCalledWith(failure);
+  });
+
+  it('gives the digits of a code whose type the brand has not set', async () => {
+    generateCode.mockResolvedValue({ order_code: 482916 });
+    for (const type of [0, NaN])
+      expect(await codes.getCodeHtml(type)).toEqual([{ kind: 'number', content: '482916' }]);
+  });
+
+  it('takes a code that has just come for a good one, whatever the clock says', async () => {
+    const clock = holdClock('2026-03-01T12:00:00');
+    generateCode.mockResolvedValue({ list: [{ ...list[0], expired_at: '2026-03-01 05:10' }] });
+    const [code] = await codes.getCodeHtml(1);
+    await clock.pass(299_000);
+    expect([stillWorks(code), (await codes.getStoredCodes()).length]).toEqual([true, 1]);
+    await clock.pass(2000);
+    expect([stillWorks(code), (await codes.getStoredCodes()).length]).toEqual([false, 0]);
+  });
+
+  it('asks for no second code while one is on its way to the guest', async () => {
+    let answer!: (reply: object) => void;
+    generateCode.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    const shown = codes.getCodeHtml(1);
+    await codes.getNewOfflineOrderCode();
+    answer({ order_code: '77' });
+    await shown;
+    await codes.getNewOfflineOrderCode();
+    expect(generateCode).toHaveBeenCalledTimes(1);
   });
 
   it('gives the stored codes after some seconds without an answer, and waits on where there are none', async () => {

@@ -18,6 +18,7 @@ export interface DrawnCode {
 
 type Code = Pick<OrderCodeTemplate, 'type' | 'order_code'> & Partial<Pick<OrderCodeTemplate, 'expired_at'>>;
 
+const TEXT = 1;
 const BARCODE = 2;
 const QR_CODE = 3;
 const STORED_CODES = 'codeTemplateHtml';
@@ -32,13 +33,13 @@ export class OrderCodeService {
   private readonly alerts = inject(AlertService);
   private readonly settings = inject(AppSettingsStateService);
   private readonly storage = inject(StorageService);
-  /** When the stored codes came, in this run of the app. */
-  private storedAt = 0;
+  /** When the common codes were last asked for in this run of the app; 0 if they did not come. */
+  private askedAt = 0;
 
   /**
    * Asks for fresh codes: with a card's id for those that pay with the card, else for the common ones. When the server
-   * is slow or out of reach, the stored common codes serve. A failure is shown to the guest while the asking screen is
-   * there.
+   * is slow or out of reach, the stored common codes serve. Without any, the guest is told of the failure while the
+   * asking screen is there.
    */
   async getCodeHtml(type: number, cardId?: string, screen?: DestroyRef): Promise<DrawnCode[]> {
     let codes: Code[];
@@ -47,8 +48,8 @@ export class OrderCodeService {
       if (!codes.length) throw new Error('No code came');
     } catch (error) {
       console.error(error);
-      if (!screen?.destroyed) void this.alerts.error(error); // not awaited: stored codes may be shown meanwhile
       codes = !cardId && isOutOfReach(error) ? await this.getStoredCodes() : [];
+      if (!codes.length && !screen?.destroyed) void this.alerts.error(error);
     }
     return this.draw(codes);
   }
@@ -62,9 +63,9 @@ export class OrderCodeService {
     );
   }
 
-  /** 1 is plain text, 2 an EAN-13 barcode, 3 a QR code; other types are empty. */
+  /** 1 is plain text, 2 an EAN-13 barcode, 3 a QR code; other types are empty. A brand may not have set any. */
   async getCodeHtmlByType(type: number, code: string): Promise<DrawnCode> {
-    if (type !== BARCODE && type !== QR_CODE) return asText(type === 1 ? code : '');
+    if (type !== BARCODE && type !== QR_CODE) return asText((type || TEXT) === TEXT ? code : '');
     try {
       const { barcode, qrCode } = await loadCodePictures();
       const content = type === BARCODE ? barcode(code) : qrCode(code);
@@ -88,17 +89,17 @@ export class OrderCodeService {
   }
 
   /**
-   * Refreshes the codes that the offline page shows, unless they have just come. Nobody has asked for them, so nobody
-   * hears of a failure.
+   * Refreshes the codes that the offline page shows, unless they have just come or are on their way: a second code would
+   * end the one in the guest's hand. Nobody has asked for them, so nobody hears of a failure.
    */
   async getNewOfflineOrderCode(): Promise<void> {
-    if (Date.now() - this.storedAt < FRESH_MS) return;
-    await this.requestCodes(this.settings.common_code_type).catch(console.error);
+    if (Date.now() - this.askedAt < FRESH_MS) return;
+    await this.requestCommonCodes(this.settings.common_code_type).catch(console.error);
   }
 
   /** The guest stands at the till, and a silent line would keep them waiting for half a minute. */
   private commonCodesInTime(type: number): Promise<Code[]> {
-    const fresh = this.requestCodes(type);
+    const fresh = this.requestCommonCodes(type);
     const stored = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS)).then(async () => {
       const codes = await this.getStoredCodes();
       return codes.length ? codes : fresh;
@@ -106,20 +107,32 @@ export class OrderCodeService {
     return Promise.race([fresh, stored]);
   }
 
+  private requestCommonCodes(type: number): Promise<Code[]> {
+    this.askedAt = Date.now();
+    return this.requestCodes(type).catch((error: unknown) => {
+      this.askedAt = 0;
+      throw error;
+    });
+  }
+
   private async requestCodes(type: number, cardId?: string): Promise<Code[]> {
     const request = cardId ? { card_payment: true, card_id: cardId } : { card_payment: false };
     const { list, order_code = '' } = await this.api.generateCode(request, true);
     if (!list) return withCode([{ type, order_code }]);
-    const codes = withCode(list);
-    if (cardId) return codes;
-    await this.storage.set(STORED_CODES, codes);
-    this.storedAt = Date.now();
+    const codes = withCode(list).map(fromNow);
+    if (!cardId) await this.storage.set(STORED_CODES, codes);
     return codes;
   }
 }
 
 export function stillWorks({ expired_at }: Pick<DrawnCode, 'expired_at'>): boolean {
   return Number(readServerDate(expired_at)) > Date.now();
+}
+
+/** A code that has just come works, though a clock that is fast, or east of the server's, calls it expired. */
+function fromNow<Entry extends Code>(code: Entry): Entry {
+  if (!code.expired_at || stillWorks(code)) return code;
+  return { ...code, expired_at: new Date(Date.now() + FRESH_MS).toISOString() };
 }
 
 /** The server may send a code of digits as a number, and null for none. */

@@ -19,7 +19,7 @@ import { readerOf } from './reader-of';
 import type { ApiReply, ConnectionWarning } from './records';
 import { ReplyCache } from './reply-cache';
 
-export interface CachedRequest {
+export interface CachedRequest<Reply = unknown> {
   /** The endpoint's name. */
   url: string;
   requestData?: unknown;
@@ -27,6 +27,8 @@ export interface CachedRequest {
   force?: boolean;
   /** Also keeps the reply as the endpoint's copy for times without a connection. */
   setForOffline?: boolean;
+  /** Tells a stored reply that does not serve any more, although it has not expired. */
+  isOld?: (stored: Reply) => boolean;
 }
 
 const ORGANISATION_IS_GONE = 'Организация не найдена';
@@ -108,11 +110,11 @@ export class ApiHelperService extends InitializableService {
   }
 
   /** A post for which a stored reply to the same request may serve. */
-  async postCached<Reply extends ApiReply>(request: CachedRequest): Promise<Reply> {
+  async postCached<Reply extends ApiReply>(request: CachedRequest<Reply>): Promise<Reply> {
     const { url, requestData, force = false, setForOffline = false } = request;
     if (!force || this.network.getNetworkStatus() === NetworkStatus.Error) {
       const stored = await this.stored<Reply>(url, requestData);
-      if (stored) return stored;
+      if (stored && !request.isOld?.(stored)) return stored;
     }
 
     const keep = this.replies.keeper(url, requestData, setForOffline);

@@ -62,6 +62,18 @@ it('a start asks the server, and takes the last reply, however old, only without
   expect(server.calls).toHaveLength(2);
 });
 
+it('without a network a list of codes is not taken from a stored reply, which does not know when they expire', async () => {
+  const { server, api } = await setUp();
+  vi.spyOn(TestBed.inject(NetworkStateService), 'getNetworkStatus').mockReturnValue(NetworkStatus.Error);
+  const ask = async (reply: object) => {
+    server.replies['order-code-generate'] = reply;
+    for (let time = 0; time < 2; time++) await api.generateCode({ card_payment: false }, true);
+    return server.calls.length;
+  };
+  expect(await ask({ list: [] })).toBe(2);
+  expect(await ask({ order_code: '1' })).toBe(3);
+});
+
 it('what the guest has changed is asked for anew, although a stored reply is not old yet', async () => {
   const { server, api } = await setUp();
   const asked = () => server.calls.filter(({ endpoint }) => endpoint === 'buyer-info').length;

@@ -175,6 +175,7 @@ export class ApiService extends InitializableService {
       requestData: request,
       force,
       setForOffline: true,
+      isOld: (reply) => force && !!reply.list, // these codes are stored with the time at which they expire
     });
   }
 
