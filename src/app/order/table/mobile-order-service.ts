@@ -166,7 +166,7 @@ export class MobileOrderService {
     orderState.setDeskNumber(table.table_id);
     orderState.setDeskTitle(table.table_title);
     orderState.setShowCaseId(table.showcase_id);
-    this.cartState.setShowCaseIdFromBtn(table.showcase_id);
+    this.cartState.setShowCaseIdFromBtn('');
     if (!staysSeated) this.cartStore.clear();
     this.cartStore.setBrandId(this.shop.getBrandIdByShowCaseId(table.showcase_id));
     orderState.setPhysicalSalePoint(table.physical_sale_point ?? null);

@@ -173,6 +173,7 @@ describe('of several showcases', () => {
     ['the tapped one of the brand', { tapped: 'desserts', brand: 'pizza' }, 'desserts'],
     ['that of the brand, not the tapped one of another', { tapped: 'rolls', brand: 'pizza' }, 'pizza-menu'],
     ['that of the table, not one tapped before', { tapped: 'rolls', table: 'hall' }, 'hall'],
+    ['that of the table, not another one of its brand', { brand: 'pizza', table: 'desserts' }, 'desserts'],
   ])('the server hears of %s', async (_case, { tapped = '', brand = '', table = '' }, expected) => {
     const showcases = [
       showcase('desserts', 'pizza'),

@@ -125,16 +125,15 @@ export class OrderTelling {
     this.told = untracked(this.shown);
   }
 
-  /**
-   * The showcase of the order. One that was tapped belongs to it only if it is of the order's brand, and if the guest
-   * has not taken a table since.
-   */
+  /** The showcase of the order. One that was tapped, or that of a table, goes before the others of its brand. */
   get showCaseId(): string | null {
     const tapped = this.states.field(CartState, 'showCaseIdFromBtn');
     const { brandId } = this.place;
-    if (brandId && this.shop.getBrandIdByShowCaseId(tapped) === brandId) return tapped;
-    const ofBrand = brandId && this.shop.getShowCaseIdByBrandId(brandId);
-    return ofBrand || this.orderState.getShowCaseId() || tapped || null;
+    const atTable = this.orderState.getShowCaseId();
+    const isOfBrand = (id: string) => this.shop.getBrandIdByShowCaseId(id) === brandId;
+    const ofBrand =
+      brandId && ([tapped, atTable].find(isOfBrand) ?? this.shop.getShowCaseIdByBrandId(brandId));
+    return ofBrand || atTable || tapped || null;
   }
 
   private async askAndFollow(takeOver: (kept: ServerState) => void): Promise<void> {
