@@ -140,7 +140,8 @@ for (const { wish, next } of [
     page,
     stand,
   }) => {
-    await stand.answer('buyer-info', { patch: { is_refused_receive_messages: true } });
+    // not late: who is known only later is asked at the next start
+    await stand.answer('buyer-info', { patch: { is_refused_receive_messages: true }, delay: 0 });
     await openApp(page);
     await wish(page);
     await logIn(page);
