@@ -183,6 +183,66 @@ test("whoever goes on tapping the cart's button gets to read the order before it
   await expect(orderResult(page)).toBeVisible();
 });
 
+/** Taps one place twice, so late, and lets the guest look at what has come of it. */
+async function tapAgain(target: Locator, late: number): Promise<() => Promise<void>> {
+  const page = target.page();
+  await expect(async () => {
+    await page.clock.runFor(500);
+    await target.tap({ trial: true, timeout: 500 });
+  }).toPass();
+  await page.clock.runFor(1500);
+  const { x, y, width, height } = (await target.boundingBox())!;
+  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+  await tap();
+  await page.clock.runFor(late);
+  await tap();
+  await page.clock.runFor(1500);
+  return tap;
+}
+
+test.describe('a second tap after 0.3 to 1 s', () => {
+  const LATE = [300, 450, 600, 800, 1000];
+
+  test.beforeEach(async ({ page, stand }) => {
+    await stand.surround({ now: NOON });
+    await page.clock.install({ time: NOON });
+  });
+
+  for (const row of ['Способ оплаты', 'Дата и время', 'Ваши данные'])
+    test(`on the button that closes "${row}" does not order, one after a look does`, async ({
+      page,
+      stand,
+    }) => {
+      await openWithCart(page, { steak: 1 }, { at: '#/shop/order' });
+      await expect(order(page)).toBeEnabled();
+      await page.clock.pauseAt('2025-12-26T12:05:00+03:00'); // on a busy machine the taps would be too far apart
+      let tap = async () => {};
+      for (const late of LATE) {
+        await page.locator('app-shop-order').getByRole('button', { name: row }).click();
+        tap = await tapAgain(page.locator('ion-modal .button.main'), late);
+        await expect(page.locator('ion-modal')).toHaveCount(0);
+      }
+      expect(await stand.calls('shop-place-order')).toHaveLength(0);
+      await tap();
+      await page.clock.resume();
+      await expect(orderResult(page)).toBeVisible();
+    });
+
+  test('takes out no second dish, and leaves the bonuses written off', async ({ page }) => {
+    await openWithCart(page, { steak: 1, syrniki: 1, borsch: 1, eclair: 1 });
+    const lines = page.locator('app-cart-line');
+    await expect(lines).toHaveCount(4);
+    await page.clock.pauseAt('2025-12-26T12:05:00+03:00');
+    for (const [index, late] of [450, 1000].entries()) {
+      await tapAgain(button(page, 'Убрать').first(), late);
+      await expect(lines).toHaveCount(3 - index);
+    }
+    await field(page, 'Списать бонусы').fill('50');
+    await tapAgain(button(page, 'списать'), 1000);
+    await expect(button(page, 'Не списывать')).toBeVisible();
+  });
+});
+
 test('the second click of a double one never hits what the first has brought', async ({ page }) => {
   const twice = { delay: BETWEEN_TAPS_MS };
   const sheet = page.locator('ion-modal');

@@ -89,10 +89,12 @@ test('impatient taps neither order from the cart nor close the result unseen', a
     page.evaluate(async () => {
       const end = performance.now() + 700;
       while (performance.now() < end) {
-        document
-          .elementFromPoint(innerWidth / 2, innerHeight - 40)
-          ?.closest('button')
-          ?.click();
+        const [clientX, clientY] = [innerWidth / 2, innerHeight - 40];
+        const found = document.elementFromPoint(clientX, clientY);
+        const tap = { bubbles: true, cancelable: true, composed: true, detail: 1, clientX, clientY };
+        if (!found?.closest(':disabled'))
+          for (const type of ['pointerdown', 'pointerup', 'click'])
+            found?.dispatchEvent(new PointerEvent(type, tap));
         await new Promise((resolve) => setTimeout(resolve, 140));
       }
     });

@@ -26,7 +26,7 @@ import { MobileOrderService } from '../../order/table';
 import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { PageComponent } from '../../ui/page';
-import { TapPause } from '../../ui/tap-pause';
+import { StrayTaps } from '../../ui/tap-pause';
 import { BonusWriteOffComponent } from '../bonuses/bonus-write-off-component';
 import { PromoCodeComponent } from '../bonuses/promo-code-component';
 import { CartLinesComponent } from '../cart-lines/cart-lines-component';
@@ -91,7 +91,9 @@ export class ShopCartComponent {
   private readonly promoCode = viewChild(PromoCodeComponent);
   private readonly bonuses = viewChild(BonusWriteOffComponent);
   private readonly bonusFields = viewChild<ElementRef<HTMLElement>>('bonusFields');
-  protected readonly tapPause = new TapPause();
+  protected readonly strayTaps = inject(StrayTaps);
+  /** What the order button has applied is read before the order goes on. */
+  protected readonly hasSubmittedTyped = signal(false);
   protected readonly hasAsked = signal(false);
   protected readonly table = computed(() => this.orderState.table);
   /** What is ordered joins the order that is open at the table. */
@@ -111,6 +113,7 @@ export class ShopCartComponent {
 
   /** Also on the way back from the order page, where type, place or time may have changed. */
   ionViewWillEnter(): void {
+    this.hasSubmittedTyped.set(false);
     this.startLoadingCart();
   }
 
@@ -132,10 +135,11 @@ export class ShopCartComponent {
 
   /** The guest forgot to press "apply": what was typed counts, and its outcome is read before the order goes on. */
   private async submitTyped(): Promise<void> {
-    this.tapPause.start();
     this.bonusFields()?.nativeElement.scrollIntoView({ block: 'center' });
     if (this.promoCode()?.isTyped) await this.promoCode()?.editPromocode();
     await this.bonuses()?.editBonuses();
+    this.hasSubmittedTyped.set(true);
+    this.strayTaps.start();
   }
 
   /** Leaves an empty cart. A guest who has come from the order page must not be led back to it. */

@@ -42,7 +42,7 @@ import { MobileOrderService } from '../../order/table';
 import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { PageComponent } from '../../ui/page';
-import { TapPause } from '../../ui/tap-pause';
+import { TapPauseDirective } from '../../ui/tap-pause';
 import { withoutPresents } from '../cart-lines/cart-rows';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 import { CartNoticesComponent } from '../sums/cart-notices-component';
@@ -79,6 +79,7 @@ const ROW_TEXTS = {
     OrderTypeRowComponent,
     PageComponent,
     RegisteredDeskButtonsComponent,
+    TapPauseDirective,
     VarTextPipe,
   ],
   providers: [ORDER_SCREEN_PROVIDERS, { provide: ORDER_ROW_TEXTS, useValue: ROW_TEXTS }],
@@ -114,7 +115,6 @@ export class ShopOrderComponent {
   private readonly commentBlock = viewChild(OrderCommentComponent);
   private readonly customerRow = viewChild(OrderCustomerRowComponent);
   private readonly paymentRow = viewChild(OrderPaymentRowComponent);
-  protected readonly tapPause = new TapPause();
   /** Until the result or the payment has been closed. */
   private readonly isPlacing = signal(false);
   protected readonly commentWasChecked = signal(false);
@@ -184,11 +184,6 @@ export class ShopOrderComponent {
     void this.screen.loadAddresses();
     void this.screen.loadAcquiringCards();
     if (this.table()) void this.presents.loadForCart();
-  }
-
-  /** The order button appears where the cart's button was: the second tap of two must not order and pay. */
-  ionViewWillEnter(): void {
-    this.tapPause.start();
   }
 
   protected async calculate(isAgain = false): Promise<void> {

@@ -14,4 +14,4 @@ export {
 export { OVER_THE_PAGE } from './over-the-page';
 export { provideKit } from './provide-kit';
 export { scrollsBack } from './scrolls-back';
-export { DOUBLE_TAP_MS } from './second-tap';
+export { DOUBLE_TAP_MS, lastTap } from './second-tap';

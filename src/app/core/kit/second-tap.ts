@@ -8,6 +8,9 @@ const WAY_BACK = '[aria-label="Назад"], [aria-label="Закрыть"]';
 /** So long after the last tap that was obeyed, the next one on such a button is obeyed, too. */
 const WAY_BACK_MS = 800;
 
+/** Where the finger came down last. */
+export const lastTap = { x: 0, y: 0 };
+
 /**
  * The second of two quick taps is meant for what the first one has hit. It is ignored when something else stands there by
  * then: another button, or another screen. So are all that follow without a rest. For guests who want no motion the next
@@ -36,7 +39,11 @@ export function ignoreSecondTaps(): void {
       obeyed = { x, y, at, aim };
     }
   };
-  addEventListener('pointerdown', ({ pointerType }) => (pointer = pointerType), { capture: true });
+  const onPointer = ({ pointerType, clientX: x, clientY: y }: PointerEvent) => {
+    pointer = pointerType;
+    Object.assign(lastTap, { x, y });
+  };
+  addEventListener('pointerdown', onPointer, { capture: true });
   addEventListener('click', onTap, { capture: true });
 }
 

@@ -24,7 +24,7 @@ import { trackVisit } from '../../shell/events';
 import { ProductInfoSkeletonComponent } from '../../ui/product-info-skeleton';
 import { SheetComponent } from '../../ui/sheet';
 import { ShopBadgeComponent } from '../../ui/shop-badge';
-import { TapPause } from '../../ui/tap-pause';
+import { StrayTaps } from '../../ui/tap-pause';
 import { ShopProductKitComponent } from '../kits/shop-product-kit-component';
 import { ShopProductModifiersComponent } from '../modifiers/shop-product-modifiers-component';
 import { CheckoutBarComponent } from './checkout-bar-component';
@@ -95,7 +95,7 @@ export class ShopProductViewModal implements OnInit {
   );
   /** What the guest has put into the cart from the row of what goes well with it. */
   protected readonly added = signal<CartProductRecord | undefined>(undefined);
-  private readonly tapPause = new TapPause();
+  private readonly strayTaps = inject(StrayTaps);
   private isGoingToCart = false;
 
   constructor() {
@@ -112,7 +112,7 @@ export class ShopProductViewModal implements OnInit {
   }
 
   protected async goToCart(product: CartProductRecord, count: number): Promise<void> {
-    if (this.isGoingToCart || this.tapPause.isRunning()) return;
+    if (this.isGoingToCart || (this.added() && this.strayTaps.isStray())) return;
     this.isGoingToCart = true;
     const chosen = { product, count, modifiers: this.modifiers(), kit: this.kit() };
     try {
@@ -141,7 +141,7 @@ export class ShopProductViewModal implements OnInit {
     if (answer === 'isActionAndCloseModals') return this.sheet.close();
     if (!answer) return;
     this.added.set(answer);
-    this.tapPause.start(); // the button of this sheet comes into the place of the tapped one
+    this.strayTaps.start(); // the button of this sheet comes into the place of the tapped one
   }
 
   protected async closeModalForKit(product?: CartProductRecord): Promise<void> {

@@ -1,1 +1,3 @@
+export { StrayTaps } from './stray-taps';
 export { TapPause } from './tap-pause';
+export { ignoreStrayTaps, TapPauseDirective } from './tap-pause-directive';

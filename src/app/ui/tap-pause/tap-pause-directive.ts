@@ -1,0 +1,35 @@
+import { DestroyRef, Directive, effect, ElementRef, inject, input } from '@angular/core';
+import { StrayTaps } from './stray-taps';
+
+/**
+ * For a button that orders, pays, gives away, deletes or chooses, or for what holds such buttons: it takes no tap that was
+ * meant for what stood in its place before. Nobody sees that, but a screen reader tells it.
+ */
+@Directive({ selector: '[appTapPause]' })
+export class TapPauseDirective {
+  /** A button that costs nothing may answer after so many ms, also while the guest goes on tapping. */
+  readonly appTapPause = input<number | ''>('');
+
+  constructor() {
+    ignoreStrayTaps(() => this.appTapPause() || Infinity);
+  }
+}
+
+/** Makes a component's own element one with `appTapPause`. */
+export function ignoreStrayTaps(longestMs = () => Infinity): void {
+  const taps = inject(StrayTaps);
+  const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  const onTap = (tap: MouseEvent) => {
+    if (!tap.detail || !taps.isStray(longestMs())) return; // a key gives clicks, too
+    tap.preventDefault();
+    tap.stopImmediatePropagation();
+  };
+  element.addEventListener('click', onTap, { capture: true });
+  effect(() => {
+    if (taps.isRunning()) element.setAttribute('aria-disabled', 'true');
+    else element.removeAttribute('aria-disabled');
+  });
+  // It comes into the place of another button, or leaves its own to the next one.
+  taps.start();
+  inject(DestroyRef).onDestroy(() => taps.start());
+}
