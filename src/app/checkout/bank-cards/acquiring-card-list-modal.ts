@@ -19,12 +19,13 @@ import { ShopSettingsStore } from '../../order/settings';
 import { trackVisit } from '../../shell/events';
 import { BankCardComponent } from '../../ui/bank-card';
 import { SheetComponent } from '../../ui/sheet';
+import { TapPauseDirective } from '../../ui/tap-pause';
 
 /** Which card pays: a saved one, or another. Every choice counts at once. Closes with whether there is one. */
 @trackVisit('acquiring-card-list-modal')
 @Component({
   selector: 'app-acquiring-card-list-page',
-  imports: [BankCardComponent, SheetComponent, VarTextPipe],
+  imports: [BankCardComponent, SheetComponent, TapPauseDirective, VarTextPipe],
   templateUrl: './acquiring-card-list-modal.html',
   styleUrl: './acquiring-card-list-modal.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

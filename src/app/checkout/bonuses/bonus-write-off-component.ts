@@ -5,11 +5,12 @@ import { VarTextPipe } from '../../core/texts';
 import { CartStateService } from '../../order/params';
 import { ShopSettingsStore } from '../../order/settings';
 import { ShopCartService } from '../../order/shop-cart';
+import { TapPauseDirective } from '../../ui/tap-pause';
 
 /** Pays for a part of the order with bonuses. Where the shop writes off all it can, it only shows how many. */
 @Component({
   selector: 'app-bonus-write-off',
-  imports: [VarTextPipe],
+  imports: [TapPauseDirective, VarTextPipe],
   template: `
     @let title = org.isZurrow ? 'Списать зурры' : ('shop.cart.bonuses.writeOffLabel' | var_text);
     <div class="label">
@@ -39,6 +40,7 @@ import { ShopCartService } from '../../order/shop-cart';
       @if (isSubmitted()) {
         <button
           type="button"
+          appTapPause
           class="icon-button"
           aria-label="Не списывать"
           (click)="changeWriteOfBonusText('')"

@@ -4,6 +4,7 @@ import { VarTextPipe } from '../../core/texts';
 import { typedCode } from '../../core/validation';
 import { CartStateService, OrderCartStateService } from '../../order/params';
 import { ShopCartService } from '../../order/shop-cart';
+import { TapPauseDirective } from '../../ui/tap-pause';
 import { errorPromoCode, promoCodeResult } from './promo-code-result';
 
 const NOTES = {
@@ -15,7 +16,7 @@ const NOTES = {
 /** Takes a promo code for the order, and says what the server has made of it. */
 @Component({
   selector: 'app-promo-code',
-  imports: [VarTextPipe],
+  imports: [TapPauseDirective, VarTextPipe],
   template: `
     @let title = 'shop.cart.bonuses.promocodeTitle' | var_text;
     <div class="label">
@@ -45,6 +46,7 @@ const NOTES = {
       } @else if (isAnswered()) {
         <button
           type="button"
+          appTapPause
           class="icon-button"
           aria-label="Убрать промокод"
           (click)="clearPromocodeBonus()"

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, effect, input, signal } from '@angular/core';
 import type { CartItem } from '../../order/cart';
+import { ignoreStrayTaps } from '../../ui/tap-pause';
 import { CartLineComponent } from './cart-line-component';
 import { rowKey } from './cart-rows';
 
@@ -33,6 +34,7 @@ export class CartLinesComponent {
   protected readonly rowKey = rowKey;
 
   constructor() {
+    ignoreStrayTaps(); // the next line comes into the place of one that is taken out
     effect((onCleanup) => {
       if (this.limit() >= this.items().length) return;
       const timer = setTimeout(() => this.limit.update((limit) => limit + LINES_AT_ONCE), PAUSE_MS);

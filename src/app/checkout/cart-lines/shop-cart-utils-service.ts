@@ -8,6 +8,7 @@ import { CartStateService, OrderCartStateService } from '../../order/params';
 import { type Present, PresentService } from '../../order/presents';
 import { OrderService } from '../../order/set-up';
 import { ShopCartService } from '../../order/shop-cart';
+import { StrayTaps } from '../../ui/tap-pause';
 import { modifiersText } from './modifiers-text';
 
 /** What every view of the cart asks about a line, and does with it. */
@@ -21,6 +22,7 @@ export class ShopCartUtilsService {
   private readonly orderCart = inject(OrderCartStateService);
   private readonly order = inject(OrderService);
   private readonly presents = inject(PresentService);
+  private readonly strayTaps = inject(StrayTaps);
 
   private readonly isChanging = signal(false);
 
@@ -107,6 +109,7 @@ export class ShopCartUtilsService {
   }
 
   decreaseItemCount(item: CartItem): void {
+    if (this.isLast(item)) this.strayTaps.start(); // the next line comes into the place of this one
     this.cart.remove({ product: item.product, feature: item.feature, fromCartCount: item });
     this.recalculate();
   }

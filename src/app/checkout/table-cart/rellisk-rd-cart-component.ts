@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { VarTextPipe } from '../../core/texts';
 import type { CartItem } from '../../order/cart';
 import { RelliskPriceComponent } from '../../order/table-menu';
+import { ignoreStrayTaps } from '../../ui/tap-pause';
 import { rowKey } from '../cart-lines/cart-rows';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 
@@ -110,4 +111,8 @@ export class RelliskRdCartComponent {
 
   protected readonly utils = inject(ShopCartUtilsService);
   protected readonly rowKey = rowKey;
+
+  constructor() {
+    ignoreStrayTaps(); // the next line comes into the place of one that is taken out
+  }
 }

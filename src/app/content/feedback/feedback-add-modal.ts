@@ -18,6 +18,7 @@ import { ShopSettingsStore } from '../../order/settings';
 import { trackVisit } from '../../shell/events';
 import { LockedDirective } from '../../ui/field';
 import { SheetComponent } from '../../ui/sheet';
+import { TapPauseDirective } from '../../ui/tap-pause';
 import { FeedbackPhotosComponent } from './feedback-photos-component';
 import { FeedbackPhotosService } from './feedback-photos-service';
 import { FeedbackSubjectComponent } from './feedback-subject-component';
@@ -40,6 +41,7 @@ const PLEASED_FROM = 4;
     LockedDirective,
     RatingStarsComponent,
     SheetComponent,
+    TapPauseDirective,
     VarTextPipe,
   ],
   providers: [FeedbackPhotosService, FeedbackSubjectService],

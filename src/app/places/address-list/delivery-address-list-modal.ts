@@ -21,12 +21,13 @@ import { OrderSalePointStateService } from '../../order/type-and-place';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { DeliveryAddressSkeletonComponent } from '../../ui/order-skeletons';
 import { SheetComponent } from '../../ui/sheet';
+import { TapPauseDirective } from '../../ui/tap-pause';
 import { AddressFormService } from '../address-form';
 
 /** The buyer's delivery addresses. It applies the chosen one to the order, and closes once the order has one. */
 @Component({
   selector: 'app-delivery-address-list-modal',
-  imports: [DeliveryAddressSkeletonComponent, IonSpinner, SheetComponent, VarTextPipe],
+  imports: [DeliveryAddressSkeletonComponent, IonSpinner, SheetComponent, TapPauseDirective, VarTextPipe],
   templateUrl: './delivery-address-list-modal.html',
   providers: [DeliveryAddressStateService],
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -13,6 +13,7 @@ import { GetDistanceTextPipe } from '../../ui/distance';
 import { ErrorPageComponent } from '../../ui/error-page';
 import { SelfSalePointsSkeletonComponent } from '../../ui/sale-point-skeletons';
 import { SheetComponent } from '../../ui/sheet';
+import { TapPauseDirective } from '../../ui/tap-pause';
 import { SalePointRowsComponent } from '../sale-point-finder/sale-point-rows-component';
 import {
   SalePointSearchComponent,
@@ -37,6 +38,7 @@ import { SelfSalePointsStateService } from './self-sale-points-state-service';
     SalePointsMapComponent,
     SelfSalePointsSkeletonComponent,
     SheetComponent,
+    TapPauseDirective,
     VarTextPipe,
   ],
   templateUrl: './order-sale-point-list-modal.html',

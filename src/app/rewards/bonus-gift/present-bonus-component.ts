@@ -10,6 +10,7 @@ import { VarTextPipe } from '../../core/texts';
 import { ValidateService } from '../../core/validation';
 import { LockedDirective } from '../../ui/field';
 import { PageComponent } from '../../ui/page';
+import { TapPauseDirective } from '../../ui/tap-pause';
 import { VarTextReactivePipe } from '../../ui/texts';
 import { WaitingService } from '../waiting/waiting-service';
 import { BonusGiftService } from './bonus-gift-service';
@@ -18,7 +19,15 @@ import { ContactSearch } from './contact-search';
 /** The buyer finds a friend by number or among the contacts, and gives them bonuses. */
 @Component({
   selector: 'app-invite-friend',
-  imports: [AsyncPipe, IonSpinner, LockedDirective, PageComponent, VarTextPipe, VarTextReactivePipe],
+  imports: [
+    AsyncPipe,
+    IonSpinner,
+    LockedDirective,
+    PageComponent,
+    TapPauseDirective,
+    VarTextPipe,
+    VarTextReactivePipe,
+  ],
   providers: [BonusGiftService],
   templateUrl: './present-bonus-component.html',
   styles: `

@@ -21,6 +21,7 @@ import { NavigationActionService } from '../../shell/actions';
 import { trackVisit } from '../../shell/events';
 import { DatexPipe } from '../../ui/dates';
 import { SheetComponent } from '../../ui/sheet';
+import { TapPauseDirective } from '../../ui/tap-pause';
 
 const ANYWHERE = 0;
 const IN_THE_CART_ONLY = 1;
@@ -30,7 +31,7 @@ const PICTURE = { width: 360, height: 360, coefficient: 2 };
 @trackVisit('profile-present-item-modal')
 @Component({
   selector: 'app-profile-present-item-modal',
-  imports: [DatexPipe, SheetComponent, VarTextPipe],
+  imports: [DatexPipe, SheetComponent, TapPauseDirective, VarTextPipe],
   templateUrl: './profile-present-item-modal.html',
   styles: `
     .row {

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { VariablesStateService } from '../../core/texts';
+import { ignoreStrayTaps } from '../tap-pause';
 
 /** The bin at the end of a row: `<button [appDelete]="child.name" (click)="…"></button>`. */
 @Component({
@@ -13,4 +14,8 @@ export class DeleteButtonComponent {
   readonly appDelete = input.required<string>();
 
   protected readonly verb = inject(VariablesStateService).getVariable('global.deleteLabel');
+
+  constructor() {
+    ignoreStrayTaps(); // the next row comes into the place of a deleted one
+  }
 }
