@@ -20,6 +20,20 @@ import { RelliskContentShowComponent } from './rellisk-content-show-component';
       }
     </app-page>
   `,
+  // What the frame would lie over is the ground that the item's own CSS may give to the page.
+  styles: `
+    :host {
+      background: var(--page);
+    }
+    app-page {
+      background: none;
+      color: inherit;
+    }
+    app-page ::ng-deep ion-content {
+      --background: none;
+      --color: currentcolor;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ContentShowComponent extends InlineCssComponent {
