@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { askForCode, logIn, nativeCalls, openApp } from './buyer';
+import { openWithCart } from './cart';
 import { expect, IPHONE, test } from './fixtures';
 import { atRest } from './hand';
 import { expectNoSheet } from './steps';
@@ -361,3 +362,16 @@ test.describe('on an iPhone', () => {
     await expect.poll(() => nativeCalls(page, 'AppLauncher', 'openUrl')).toEqual([{ url }]);
   });
 });
+
+for (const [at, endpoint, note] of [
+  ['content/list/journal', 'content-category', 'Здесь пока ничего нет'],
+  ['recipes/list', 'recipes-list', 'Рецептов пока нет'],
+  ['social/list', 'social-list', 'Здесь пока ничего нет'],
+  ['shop/category-list', 'shop-root-category-list-page', 'В меню пока ничего нет'],
+  ['shop/product-list/desserts', 'shop-product-list-page', 'Здесь пока ничего нет'],
+])
+  test(`${at} says that there is nothing yet`, async ({ page, stand }) => {
+    await stand.answer(endpoint, { reply: { success: true } });
+    await openWithCart(page, {}, { at: `#/${at}` });
+    await expect(page.getByText(note)).toBeVisible();
+  });

@@ -5,6 +5,7 @@ import { ModalCtrlService } from '../../core/modals';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { ShopSettingsStore } from '../../order/settings';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
 import { injectPageData } from '../../shell/page-data';
 import { checkCustomContent, checkDeepContent } from './category-layout';
@@ -15,7 +16,7 @@ import { ContentTilesComponent } from './content-tiles-component';
 /** One category of the brand's contents. An item opens in a sheet, or leads to a further category. */
 @Component({
   selector: 'app-content-list',
-  imports: [ContentGridComponent, ContentTilesComponent, PageComponent, SafeHtmlPipe],
+  imports: [ContentGridComponent, ContentTilesComponent, EmptyNoteComponent, PageComponent, SafeHtmlPipe],
   templateUrl: './content-list-component.html',
   styleUrl: './content-list-component.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

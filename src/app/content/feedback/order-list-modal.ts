@@ -14,6 +14,7 @@ import { ApiService, type Purchase } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { DatexPipe } from '../../ui/dates';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { SheetComponent } from '../../ui/sheet';
 import { ALL, typeOf } from './feedback-types';
 
@@ -23,7 +24,7 @@ const STATUS_NAMES: Record<number, string> = { 1: 'inWork', 2: 'delivered' };
 @trackVisit('order-list-modal')
 @Component({
   selector: 'app-order-list-modal',
-  imports: [DatexPipe, IonSpinner, SheetComponent, VarTextPipe],
+  imports: [DatexPipe, EmptyNoteComponent, IonSpinner, SheetComponent, VarTextPipe],
   templateUrl: './order-list-modal.html',
   styles: `
     ion-spinner {

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
 import { injectPageData } from '../../shell/page-data';
 import type { RecipesListTarget } from './recipes-list-resolver';
@@ -7,7 +8,7 @@ import type { RecipesListTarget } from './recipes-list-resolver';
 /** The buyer's recipes, each a card that the server has drawn. */
 @Component({
   selector: 'app-recipes-list',
-  imports: [PageComponent, VarTextPipe],
+  imports: [EmptyNoteComponent, PageComponent, VarTextPipe],
   template: `
     <app-page [title]="'recipeListPage.title' | var_text">
       <!-- nothing else here takes the focus, and without it the keyboard could not scroll -->
@@ -23,6 +24,8 @@ import type { RecipesListTarget } from './recipes-list-resolver';
               />
             }
           </div>
+        } @empty {
+          <app-empty-note icon="app-icon-dinner">Рецептов пока нет</app-empty-note>
         }
       </div>
     </app-page>

@@ -1,15 +1,16 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { NavigationActionCode } from '../../core/platform';
+import { NavigationActionCode, PlatformService } from '../../core/platform';
 import { VarTextPipe } from '../../core/texts';
 import { NavigationActionService } from '../../shell/actions';
 import { injectPageData } from '../../shell/page-data';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
 import type { SocialListData } from './social-list-resolver';
 
 /** The brand's pages on other sites. */
 @Component({
   selector: 'app-feedback',
-  imports: [PageComponent, VarTextPipe],
+  imports: [EmptyNoteComponent, PageComponent, VarTextPipe],
   template: `
     <app-page [title]="'social.header.title' | var_text" messages menu="social_list">
       @for (link of data.list(); track $index) {
@@ -25,6 +26,8 @@ import type { SocialListData } from './social-list-resolver';
           </span>
           <i class="app-icon-chevron-right" aria-hidden="true"></i>
         </button>
+      } @empty {
+        <app-empty-note icon="app-icon-comment">Здесь пока ничего нет</app-empty-note>
       }
     </app-page>
   `,
@@ -40,6 +43,7 @@ import type { SocialListData } from './social-list-resolver';
 })
 export class SocialListComponent {
   private readonly actions = inject(NavigationActionService);
+  private readonly platform = inject(PlatformService);
   protected readonly data = injectPageData<SocialListData>();
 
   /** The server names the app's own files with the folder that they are served from. */
@@ -49,8 +53,10 @@ export class SocialListComponent {
 
   protected goToSocialInfo(address: string): void {
     const { URL_EXTERNAL, URL_INTERNAL } = NavigationActionCode;
+    // a browser would show them in a frame, which the networks forbid
+    const isOutside = this.data.is_external() || this.platform.isWeb;
     this.actions.doAction({
-      action: this.data.is_external() ? URL_EXTERNAL : URL_INTERNAL,
+      action: isOutside ? URL_EXTERNAL : URL_INTERNAL,
       action_param: address,
     });
   }

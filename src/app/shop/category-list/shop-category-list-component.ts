@@ -28,6 +28,7 @@ import { OrderTelling } from '../../order/telling';
 import { NavigationActionService } from '../../shell/actions';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { CatalogSkeletonComponent } from '../../ui/catalog-skeletons';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
 import { CategoryListStateService } from '../catalogue/category-list-state-service';
 import { ShopDeskButtonsComponent } from '../catalogue/shop-desk-buttons-component';
@@ -44,6 +45,7 @@ import { SearchListComponent } from '../search/search-list-component';
     CatalogSkeletonComponent,
     CategorySliderComponent,
     CategoryTilesComponent,
+    EmptyNoteComponent,
     OrderParamsButtonComponent,
     PageComponent,
     SearchFieldComponent,

@@ -22,6 +22,7 @@ import { OrderCartStateService, OrderDateTimeStateService } from '../../order/pa
 import { OrderParamsButtonComponent } from '../../order/params-button';
 import { EcomGoalCode, WexorService } from '../../shell/events';
 import { ProductSkeletonComponent } from '../../ui/catalog-skeletons';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
 import { ProductListStateService } from '../catalogue/product-list-state-service';
 import type { ProductRow } from '../catalogue/product-row';
@@ -38,6 +39,7 @@ import { SearchListComponent } from '../search/search-list-component';
   selector: 'app-shop-product-list',
   imports: [
     CategoryTilesComponent,
+    EmptyNoteComponent,
     LateBlockComponent,
     OrderParamsButtonComponent,
     PageComponent,
