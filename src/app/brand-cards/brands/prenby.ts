@@ -16,7 +16,7 @@ export const prenby: BrandCard = ({ box, row, picture, text, label, value, icon,
       'code',
       box(
         'prenby-main bc-panel',
-        row('', value(`Привет, ${name}`, 'bc-fill'), text(phoneDigits, 'prenby-phone')),
+        row('', value(name ? `Привет, ${name}` : 'Привет', 'bc-fill'), text(phoneDigits, 'prenby-phone')),
         box(
           'bc-tile bc-white',
           row(

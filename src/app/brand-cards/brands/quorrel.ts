@@ -28,7 +28,7 @@ export const quorrel: BrandCard = ({ box, row, picture, text, value, image, tap 
         HEADER,
         row(
           'bc-apart',
-          box('quorrel-title', text(`${name},`, 'cut'), text('Может кофе?')),
+          box('quorrel-title', text(name && `${name},`, 'cut'), text('Может кофе?')),
           value(`${total ?? ''} Б`, 'quorrel-balance bc-large'),
         ),
         row('bc-middle', value(group), image(`${FILES}/img/Qr-header.png`, 'quorrel-code')),

@@ -7,6 +7,9 @@ import { injectPageData } from '../../shell/page-data';
 import { PageComponent } from '../../ui/page';
 import type { InviteFriendData } from './invite-friend-resolver';
 
+/** For a brand that has not written its own. */
+const INVITATION = 'Мой код для вас: {{code}}. Введите его в приложении.';
+
 /** The buyer's own code for friends, and how many have come with it. */
 @Component({
   selector: 'app-invite-friend',
@@ -67,7 +70,7 @@ export class InviteFriendComponent {
   protected readonly data = injectPageData<InviteFriendData>();
 
   protected shareCode(): Promise<void> {
-    const text = (this.settings.sms_invite_text ?? '').replaceAll('{{code}}', () =>
+    const text = (this.settings.sms_invite_text || INVITATION).replaceAll('{{code}}', () =>
       this.data.referral_code(),
     );
     return this.sharing.share(this.texts.getVariable('inviteFriend.dialogTitle'), text);
