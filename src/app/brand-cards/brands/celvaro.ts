@@ -14,7 +14,7 @@ export const celvaro: BrandCard = ({ box, picture, value, tap, sum }) => ({
     picture(
       'celvaro-main',
       { path: `${FILES}/balance_dep.png`, askedSize: [360, 1146] },
-      tap('code', box('celvaro-balance', value(sum(total, -sum(deposit))))),
+      tap('profile', box('celvaro-balance', value(sum(total, -sum(deposit))))),
       tap('deposit', box('celvaro-deposit', value(deposit))),
     ),
   ],
