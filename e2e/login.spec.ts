@@ -687,3 +687,11 @@ test.describe('on an iPhone', () => {
     }
   });
 });
+
+test('a link to a page for buyers leads there after the login', async ({ page }) => {
+  await openApp(page, { at: '#/promocode' });
+  await logIn(page);
+  await expect(page.getByRole('textbox', { name: 'Промокод' })).toBeVisible();
+  await page.getByRole('button', { name: 'Назад' }).last().click();
+  await expect(page).toHaveURL(/#\/main$/);
+});

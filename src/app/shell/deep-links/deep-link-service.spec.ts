@@ -41,6 +41,11 @@ describe('DeepLinkService', () => {
   it.each<[string, unknown[][]]>([
     ['https://cafe.example/sale_point/list?openList=true#x', [['page', '/sale_point/list']]],
     ['https://cafe.example/promo/?utm_source=https://vk.com/club1', [['page', '/promo']]],
+    ['https://cafe.example/#/shop/product-list/7?menu=3', [['page', '/shop/product-list/7?menu=3']]],
+    [
+      'https://cafe.example/#/main?qr-url-desk=7',
+      [['action', { action: 'register_desk_from_deeplink', action_param: '7' }]],
+    ],
     [
       'https://cafe.example/main?qr-url-desk=https%3A%2F%2Fqr.example%2F7',
       [['action', { action: 'register_desk_from_deeplink', action_param: 'https://qr.example/7' }]],

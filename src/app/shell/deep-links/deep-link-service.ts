@@ -53,10 +53,11 @@ export class DeepLinkService {
       this.handleVkIdAuthDeeplink(text);
       return;
     }
-    const url = new URL(text);
-    const table = url.searchParams.get(TABLE);
+    const { searchParams, pathname, hash } = new URL(text);
+    const copied = hash.startsWith('#/') ? hash.slice(1) : ''; // from the address of the web page
+    const table = searchParams.get(TABLE) ?? new URLSearchParams(copied.split('?')[1]).get(TABLE);
     if (table) void this.uncoverPages().then(() => this.registerTable(table));
-    else await this.openPage(url.pathname.replace(/\/$/, '')); // no page has an address with a last slash
+    else await this.openPage(copied || pathname.replace(/\/$/, '')); // no page has an address with a last slash
   }
 
   private async openPage(path: string): Promise<void> {
