@@ -19,8 +19,6 @@ export interface OrderBrand {
 interface LinkAction {
   /** The class that the brand gives an element of its text. */
   name: string;
-  /** A tap on a child of the element counts too. */
-  onChild?: boolean;
   /** Nothing after it is looked at. */
   last?: boolean;
   run(element: Element, tap: Event): unknown;
@@ -55,12 +53,10 @@ export class LinkActionsService {
     ]);
   }
 
-  async onContentModal(tap: Event, item: ContentItem, order: OrderBrand): Promise<void> {
-    if (!(tap.target as Element).classList.length) return;
+  onContentModal(tap: Event, item: ContentItem, order: OrderBrand): Promise<void> {
     return run(tap, [
       {
         name: 'order-delivery',
-        onChild: true,
         last: true,
         run: async () => {
           if (!(await takeBrand(item.physical_sale_point?.organization_brand_ids, order))) return;
@@ -94,7 +90,6 @@ export class LinkActionsService {
     return run(tap, [
       {
         name: 'order-delivery',
-        onChild: true,
         last: true,
         run: async () => {
           if (!(await takeBrand(brandIds, order))) return;
@@ -102,8 +97,8 @@ export class LinkActionsService {
           this.openShop('modal.salePointFullInfo.navigateTitle');
         },
       },
-      { ...this.menu('modal.salePointFullInfo.menuLabel'), onChild: true },
-      { name: 'route', onChild: true, run: () => this.content.openRoute(place) },
+      this.menu('modal.salePointFullInfo.menuLabel'),
+      { name: 'route', run: () => this.content.openRoute(place) },
       this.booking,
       {
         name: 'yandex-taxi',
@@ -174,13 +169,14 @@ export class LinkActionsService {
   }
 }
 
-/** An element with several of the classes runs each of their actions, one after another. */
+/**
+ * The tap may hit a picture or a bold word inside the element. One with several of the classes runs each of their
+ * actions, one after another.
+ */
 async function run(tap: Event, actions: readonly LinkAction[]): Promise<void> {
-  const tapped = tap.target as Element;
+  const element = (tap.target as Element).closest(actions.map(({ name }) => `.${name}`).join());
   for (const action of actions) {
-    const candidates = action.onChild ? [tapped, tapped.parentElement] : [tapped];
-    const element = candidates.find((candidate) => candidate?.classList.contains(action.name));
-    if (!element) continue;
+    if (!element?.classList.contains(action.name)) continue;
     await action.run(element, tap);
     if (action.last) return;
   }

@@ -60,7 +60,8 @@ function tap(html: string): Event {
 describe('a tap in a text of the brand', () => {
   it.each([
     ['<a class="order-delivery booking">', ['brand B1', 'shop']],
-    ['<a class="order-delivery"><b class="big">', []],
+    ['<a class="order-delivery"><b class="big">', ['brand B1', 'shop']],
+    ['<div class="menu /m"><a class="booking"><img>', ['signup ']],
     ['<a class="link menu https://a.ru">', ['url_internal https://a.ru']],
     ['<a class="booking menu /m">', ['signup ', 'url_internal /m']],
     ['<a class="route close-window">', ['link geo:55.75,37.61', 'main']],
@@ -74,7 +75,7 @@ describe('a tap in a text of the brand', () => {
 
   it.each([
     ['<a class="order-delivery"><b class="big">', 'B2', ['brand B1', 'close isActionAndCloseModals', 'shop']],
-    ['<a class="order-delivery"><b>', 'B2', []],
+    ['<a class="booking"><b><img>', 'B2', ['signup ']],
     ['<a class="close-window">', 'B2', ['close']],
     ['<a class="telephone" href="tel:+7">', 'B2', []],
   ])('%s in a content modal, with an order of %s, does %o', async (html, brand, expected) => {
