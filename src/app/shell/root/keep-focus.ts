@@ -2,6 +2,7 @@ import { OVER_THE_PAGE } from '../../core/kit';
 
 const PAGES = 'ion-router-outlet > .ion-page:not(.ion-page-hidden)';
 const OVERLAY_ENDS = ['ionDidClose', 'ionModalDidDismiss', 'ionPopoverDidDismiss', 'ionAlertDidDismiss'];
+const OVERLAY_BEGINNINGS = ['ionModalDidPresent', 'ionPopoverDidPresent', 'ionAlertDidPresent'];
 const LOOK_EVERY_MS = 100;
 
 /**
@@ -18,13 +19,15 @@ export function keepFocusOnTopScreen(): void {
     if (screen) leftAt.set(screen, focused);
   };
   const restore = () => {
+    hideCovered();
     const screen = lastOf(OVER_THE_PAGE) ?? lastOf(PAGES);
     if (!screen || screen.contains(document.activeElement)) return;
     const last = leftAt.get(screen);
     // On a phone a field that gets its focus back would open the keyboard.
     if (usesTab || !last?.matches('input, textarea')) last?.focus({ preventScroll: true });
+    if (!usesTab && last) withoutFrame(last);
     if (screen.contains(document.activeElement)) return;
-    const title = screen.querySelector('h1')?.textContent?.trim();
+    const title = screen.querySelector('h1, ion-modal h2')?.textContent?.trim();
     // The title of a category comes with its dishes.
     if (!title && screen.querySelector('[aria-busy="true"]')) return void setTimeout(restore, LOOK_EVERY_MS);
     screen.role = 'region';
@@ -39,12 +42,26 @@ export function keepFocusOnTopScreen(): void {
   // By the next task the overlay is gone, and the kit has given the focus back where it can.
   const restoreSoon = () => setTimeout(restore);
   for (const end of OVERLAY_ENDS) addEventListener(end, restoreSoon, { capture: true });
+  for (const beginning of OVERLAY_BEGINNINGS) addEventListener(beginning, hideCovered, { capture: true });
   // When the guest goes back, the old page keeps the focus until it is removed.
   const outlet = document.querySelector('ion-router-outlet')!;
   outlet.addEventListener('ionViewDidEnter', restoreSoon, { capture: true });
   new MutationObserver(
     (changes) => changes.some(({ removedNodes }) => removedNodes.length) && restoreSoon(),
   ).observe(outlet, { childList: true });
+}
+
+/** After typing the browser would draw a frame around it, as for a guest who goes by keyboard. */
+function withoutFrame(element: HTMLElement): void {
+  element.style.outline = 'none';
+  element.addEventListener('blur', () => (element.style.outline = ''), { once: true });
+}
+
+/** The screen readers of Android would read a sheet that lies under another one. */
+function hideCovered(): void {
+  const top = lastOf(OVER_THE_PAGE);
+  for (const overlay of document.querySelectorAll(OVER_THE_PAGE))
+    overlay.ariaHidden = overlay === top ? null : 'true';
 }
 
 function lastOf(selector: string): HTMLElement | undefined {
