@@ -212,7 +212,7 @@ describe('bottom menu', () => {
     buttons[0].click();
     expect(doAction).toHaveBeenCalledWith(expect.objectContaining({ action: 'call_waiter' }));
     table.clearRegisteredDesk();
-    expect(labels()).toEqual(['Профиль', 'home']);
+    expect(labels()).toEqual(['profile', 'home']);
   });
 });
 

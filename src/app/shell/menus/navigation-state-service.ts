@@ -9,6 +9,8 @@ import { swapBottomMenuItems } from './swap-bottom-menu-items';
 export class NavigationStateService extends StateFacade<NavigationState> {
   private readonly orderState = inject(OrderStateService);
 
+  private served: MenuItem[] = [];
+
   readonly leftMenuItems$ = this.get$('leftMenuItems');
   readonly bottomMenuItems$ = this.get$('bottomMenuItems');
   readonly showBottomMenu$: Observable<boolean> = this.select((menus) => menus.bottomMenuItems.length > 0);
@@ -35,7 +37,9 @@ export class NavigationStateService extends StateFacade<NavigationState> {
     void this.dispatch(new NavigationActions.SetLeftMenuItems(items));
   }
 
-  setBottomMenuItems(items: MenuItem[]): void {
+  /** Without `items` those of the server are shown once more: the guest has taken a table, or left it. */
+  setBottomMenuItems(items = this.served): void {
+    this.served = items;
     if (items.length) this.shouldShowBottomMenu$.next(true);
     const isAtTable = this.orderState.getIsMobileOrderActive();
     void this.dispatch(new NavigationActions.SetBottomMenuItems(swapBottomMenuItems(items, isAtTable)));

@@ -22,6 +22,6 @@ export class WaiterBottomMenuService {
       distinctUntilChanged(),
       skip(1),
     );
-    isAtTable$.subscribe(() => this.menus.setBottomMenuItems(this.menus.bottomMenuItems));
+    isAtTable$.subscribe(() => this.menus.setBottomMenuItems());
   }
 }
