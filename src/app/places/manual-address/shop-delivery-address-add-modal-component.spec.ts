@@ -5,7 +5,7 @@ import { holdClock } from '../../../testing';
 import { type OrderEngineOptions, startOrderEngine } from '../../../testing/start-order-engine';
 import { PlaceSelectComponent } from './place-select-component';
 import { ShopDeliveryAddressAddModalComponent } from './shop-delivery-address-add-modal-component';
-import { searchStreet } from './typed-address';
+import { capitalised, searchStreet } from './typed-address';
 
 const ADD = 'shop-shipping-address-add';
 const TVERSKAYA = { city: 'москва', street: 'ТВЕРСКАЯ ', house: '7' };
@@ -46,6 +46,14 @@ it.each([
     { city: 'Москва', street: 'Тверская', house: '7', ...untouched, ...more, address_for_geocode: line },
   ]);
   expect([said, closed]).toEqual([[], [true]]);
+});
+
+it.each([
+  ['нижний новгород', 'УЛИЦА 100-ЛЕТИЯ ПОБЕДЫ', 'Нижний Новгород', 'Улица 100-летия Победы'],
+  ['ростов-на-дону', '1-я майская', 'Ростов-на-Дону', '1-я Майская'],
+])('writes %s, %s as %s, %s', (city, street, ...written) => {
+  const address = capitalised({ city, street } as Parameters<typeof capitalised>[0]);
+  expect([address.city, address.street]).toEqual(written);
 });
 
 it.each(['city', 'street', 'house'])('asks for a missing %s and sends nothing', async (part) => {
