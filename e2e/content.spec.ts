@@ -143,9 +143,8 @@ test('a visit is rated with five photos, and shows among the ratings', async ({ 
   await page.getByRole('textbox', { name: 'Ваш отзыв' }).fill('Кофе остыл');
 
   const photo = 'platform/brand/pictures/logo.svg';
-  await button(page, 'прикрепить файл').click();
   const chooser = page.waitForEvent('filechooser');
-  await answerAlert(page, 'Добавить', 'Выбрать изображение');
+  await button(page, 'прикрепить файл').click();
   await (
     await chooser
   ).setFiles({ name: 'notes.txt', mimeType: 'text/plain', buffer: Buffer.from('no picture') });

@@ -36,6 +36,7 @@ import { FeedbackPhotosService } from './feedback-photos-service';
       #file
       id="feedbackFileInput"
       type="file"
+      accept="image/*"
       hidden
       data-location="feedback-modal"
       data-input="image-feedback"

@@ -47,16 +47,16 @@ export class FeedbackPhotosService {
     );
   }
 
-  /** A browser has no camera to offer, and its library is the file chooser, which hands its file to `add`. */
+  /** A browser's own file chooser offers the camera, too. It hands its file to `add`. */
   async onAddPhotoClick(openFileChooser: () => void): Promise<void> {
     if (!this.slots().includes(null)) return this.sayFull();
-    const isPhone = this.platform.isNativePlatform();
+    if (!this.platform.isNativePlatform()) return openFileChooser();
     await this.alerts.choose({
       header: this.text('header'),
       firstText: this.text('chooseImg'),
       secondText: this.text('takePhoto'),
-      firstFunction: isPhone ? () => this.addFromPhone(this.camera.chooseFromGallery()) : openFileChooser,
-      secondFunction: isPhone ? () => this.addFromPhone(this.camera.takePhoto()) : undefined,
+      firstFunction: () => this.addFromPhone(this.camera.chooseFromGallery()),
+      secondFunction: () => this.addFromPhone(this.camera.takePhoto()),
       firstStyle: 'my-custom-class-gallery',
       secondStyle: 'my-custom-class-camera',
       thirdStyle: 'my-custom-class-back-button',
