@@ -184,3 +184,34 @@ test.describe('on an iPhone with a connection through which nothing gets', () =>
       expect(await starts()).toBe(before + 1);
     });
 });
+
+test.describe('on a small phone with larger text', () => {
+  test.use({ viewport: { width: 360, height: 640 }, isMobile: true });
+
+  test('the balance and a long code stay whole', async ({ page, stand }) => {
+    const order_code = BARCODE;
+    await stand.answer('order-code-generate', {
+      reply: { success: true, list: [{ ...list()[0], order_code }] },
+    });
+    await stand.answer('main-page', { patch: { card: { balance_total: 25480 } } });
+    await openApp(page, { as: DEMO_PHONE });
+    await page.addStyleTag({ content: 'html, body { text-size-adjust: 160% !important; }' });
+    const expectWhole = async (number: string) => {
+      const text = page.getByText(number, { exact: true });
+      await expect(text).toBeVisible();
+      await expect
+        .poll(() =>
+          text.evaluate((element) => {
+            const range = document.createRange();
+            range.selectNodeContents(element);
+            const { left, right } = range.getBoundingClientRect();
+            return left >= 16 && right <= 344;
+          }),
+        )
+        .toBe(true);
+    };
+    await expectWhole('25480');
+    await showCode(page);
+    await expectWhole(BARCODE);
+  });
+});

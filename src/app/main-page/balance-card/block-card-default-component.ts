@@ -34,10 +34,5 @@ export class BlockCardDefaultComponent extends BlockCardBase {
     return this.data().isLoggedIn && !!(balance_generate_code || balance_card_payment_code);
   });
 
-  /** The number is as large as the card is wide. */
-  protected readonly sumClass = computed(() => {
-    const { length } = String(this.card().balance_total ?? 0);
-    if (length >= 9) return 'longer';
-    return length >= 6 ? 'long' : '';
-  });
+  protected readonly total = computed(() => String(this.card().balance_total ?? 0));
 }

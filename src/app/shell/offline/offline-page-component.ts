@@ -52,7 +52,10 @@ const EACH_SECOND_MS = 1000;
           @if (code.kind === 'picture') {
             <div class="offline__code" [innerHTML]="code.content | safeHtml"></div>
           } @else {
-            <div class="offline__code" [class.offline__code_number]="code.kind === 'number'">
+            <div
+              [class]="'offline__code' + (code.kind === 'number' ? ' offline__code_number one-line' : '')"
+              [style.--digits]="code.content.length"
+            >
               {{ code.content }}
             </div>
           }
