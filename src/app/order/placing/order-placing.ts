@@ -15,6 +15,7 @@ import { CartCalculation } from '../cart/cart-calculation';
 import { toDate } from '../moments/moments';
 import { CartStateService } from '../params/cart-state-service';
 import { OrderCartStateService } from '../params/order-cart-state-service';
+import { OrderParamsPaymentsStateService } from '../params/order-params-payments-state-service';
 import type { PlacedOrder } from '../result-sheet/placed-order';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { OrderChecks } from './order-checks';
@@ -41,6 +42,7 @@ export class OrderPlacing {
   private readonly unanswered = inject(UnansweredOrder);
   private readonly reports = inject(OrderReports);
   private readonly payment = inject(OrderPayment);
+  private readonly payments = inject(OrderParamsPaymentsStateService);
   private readonly ending = inject(OrderEnding);
   private readonly news = inject(OrderNews);
   /** From the tap until the guest has read what became of the order, and while the app tells of an earlier one. */
@@ -93,6 +95,8 @@ export class OrderPlacing {
     type: OrderType | null,
     keepsPlace: boolean,
   ): Promise<boolean> {
+    // The next one of this type is paid so, too, also where the guest has only left it as it was.
+    if (type && !this.ending.isAtTable) this.payments.setNewPaymentType(type, request.payment_type);
     let reply: PlaceOrderResult;
     try {
       reply = await this.unanswered.send(() => this.api.shopPlaceOrder(request));
