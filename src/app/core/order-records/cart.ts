@@ -73,6 +73,12 @@ export interface Cutlery {
   sticks: number;
 }
 
+/** Whoever is logged in, as the server last named them. An order may be for somebody else. */
+export interface Buyer {
+  name: string;
+  phone: string;
+}
+
 /** All order parameters in one record, saved inside the cart. */
 export interface CartParams {
   orderType: OrderType | { code: number; name: string } | null;
@@ -82,6 +88,8 @@ export interface CartParams {
   showCaseId?: string;
   /** Its date is a text once it is stored. Missing in the carts of earlier versions. */
   timeWish?: OrderTimeWish | null;
+  /** Missing in the carts of earlier versions. */
+  buyer?: Buyer;
   name: string;
   surname: string;
   middleName: string;

@@ -2,6 +2,7 @@ import { computed, effect, inject, Injectable, Injector, signal, untracked } fro
 import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
 import { MenuTerms } from '../../core/menus';
+import { OrderUnderWay } from '../../core/network';
 import type { CartProductRecord } from '../../core/order-records';
 import { OrgService } from '../../core/organisation';
 import { LibraryFunctionService } from '../../core/product';
@@ -61,6 +62,7 @@ export class CartCalculation {
   private readonly presents = inject(PresentService);
   private readonly telling = inject(OrderTelling);
   private readonly menuTerms = inject(MenuTerms);
+  private readonly underWay = inject(OrderUnderWay);
   /** The sums hold for these only, as a menu does, and for the kitchen that serves the order. */
   private readonly terms = computed(
     () => `${this.menuTerms.chosen} ${this.requestParams.physical_sale_point_id}`,
@@ -145,6 +147,16 @@ export class CartCalculation {
     onCalculated?.();
   }
 
+  /** For a guest who looks again at a cart that they have left. If this fails, the sum stays as it was. */
+  async priceAgain(): Promise<void> {
+    if (!this.orderCart.count || this.underWay.isOn()) return;
+    const { calcedCart } = this.cartState;
+    const answer = this.question.askAgain();
+    const { question } = this;
+    await answer;
+    if (question === this.question && this.failure()) this.cartState.setCalcedCart(calcedCart);
+  }
+
   /** Ends when the sum on show is that of the order as it is now. Fails when the server does not tell it. */
   async settle(): Promise<void> {
     do await this.remoteCalcCart();
@@ -175,8 +187,7 @@ export class CartCalculation {
     this.states.batch(() => {
       this.cartState.setCalcedCart(reply);
       this.cartState.setLoading(false);
-      if (!this.userInfo.getName()) this.userInfo.setName(reply.buyer_name);
-      if (!this.userInfo.getPhone()) this.userInfo.setPhone(reply.buyer_phone);
+      this.userInfo.setUnfilledVariables({ name: reply.buyer_name, phone: reply.buyer_phone });
       const priced = reply.items;
       if (!priced) return; // a reply without `items` leaves the lines as they are
       this.cart.replaceLines((previous) => {

@@ -13,7 +13,7 @@ import { Store } from '../../core/store';
 import { CartStateService } from '../params/cart-state-service';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
-import { OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
+import { NOBODY, OrderParamsUserInfoStateService } from '../params/order-params-user-info-state-service';
 import { PresentService } from '../presents/present-service';
 import { type AddCartItem, cartKeyOf, type CartProducts, type RemoveCartItem } from './cart';
 import { addUnits, removeUnits, withoutAmounts } from './cart-lines';
@@ -103,7 +103,7 @@ export class LocalCart {
     const isPresentLeft = !!fromCartCount && fromCartCount.count >= 1;
     if (!fromCartPresent && !isPresentLeft) this.presents.addToLocalPresentList(item.product);
     this.changeProducts((products) => removeUnits(products, item));
-    if (!this.orderCart.count) this.forgetCalculation();
+    if (!this.orderCart.count) this.forgetCart();
   }
 
   /** Changes the modifiers or the set of a line, as far as they are given. Promotional lines stay as they are. */
@@ -174,7 +174,7 @@ export class LocalCart {
     for (const { product } of Object.values(this.orderCart.products)) {
       this.reports.removed(product);
     }
-    this.forgetCalculation();
+    this.forgetCart();
     const { params, orderedParams } = this.orderCart.cart ?? {};
     this.setCart({ products: {}, count: 0, sum: 0, params, orderedParams });
   }
@@ -191,9 +191,13 @@ export class LocalCart {
     this.userInfo.setCutlery(cutlery);
   }
 
-  /** The server's prices were for the old cart. The next one must not show them until it has been priced itself. */
-  private forgetCalculation(): void {
+  /**
+   * The server's prices were for the old cart: the next one must not show them until it has been priced itself. Nor is it
+   * for whom the old one was, unless that is the buyer.
+   */
+  private forgetCart(): void {
     this.cartState.setCalcedCart({});
+    if (this.userInfo.isForOther) this.userInfo.setCustomer(NOBODY);
   }
 
   /** Keeps the prices of the product's modifiers. A product that is new in the cart is reported. */

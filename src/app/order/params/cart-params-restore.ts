@@ -67,10 +67,8 @@ export class CartParamsRestore {
 
   private loadSaved(saved: CartParams): void {
     this.loadPlace(saved.orderSalePoint?.id, saved.deliveryAddressId);
-    this.userInfo.setName(saved.name);
-    this.userInfo.setSurname(saved.surname);
-    this.userInfo.setMiddleName(saved.middleName);
-    this.userInfo.setPhone(saved.phone);
+    if (saved.buyer) this.userInfo.setBuyer(saved.buyer);
+    this.userInfo.setCustomer(saved);
     this.userInfo.setPersons(saved.persons);
     this.userInfo.setCutlery(saved.cutlery ?? NO_CUTLERY);
     this.comment.setComment(saved.comment);

@@ -15,6 +15,7 @@ import { OrderStateService } from '../../core/store';
 import { CartTabs } from '../cart/cart-tabs';
 import { plusDays } from '../moments/moments';
 import type { DeliveryPaymentGroup, ShopSettings } from '../settings';
+import type { ShopCartService } from '../shop-cart';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import {
   CartStateService,
@@ -182,12 +183,36 @@ it.each([
 ])('after an order, %s', async (_case, phone, who, name, buyer_phone = '79000000000') => {
   const { get } = await startOrderEngine();
   const person = get(OrderParamsUserInfoStateService);
+  person.setUnfilledVariables({ name: 'Анна', phone: buyer_phone });
   person.setName(who);
   person.setPhone(phone);
-  get(CartStateService).setCalcedCart({ buyer_phone, buyer_name: 'Анна' });
   get(CartStore).clear(true);
   expect([person.getName(), person.getPhone()]).toEqual([name, name && phone]);
 });
+
+it.each<[string, (cart: ShopCartService) => void]>([
+  ['the dishes are taken out one by one', (cart) => cart.remove({ product: product('tea') })],
+  ['another order is repeated', (cart) => cart.clearProducts()],
+  ['the guest sits down at a table', () => TestBed.inject(CartStore).clear()],
+])(
+  'somebody else’s order leaves the next one to the buyer when %s, also after a start',
+  async (_case, begin) => {
+    const buyer = { name: 'Анна', surname: 'Ветрова', phone: '79000000000' };
+    const first = await startOrderEngine();
+    first.cart.add({ product: product('tea') });
+    const other = { name: 'Зоя', surname: '', middleName: '', phone: '79161234567' };
+    first.get(OrderParamsUserInfoStateService).setBuyer(buyer);
+    first.get(OrderParamsUserInfoStateService).setCustomer(other);
+
+    const { cart, get } = await restart();
+    const person = get(OrderParamsUserInfoStateService);
+    person.setUnfilledVariables(buyer);
+    expect(person.getFullName()).toBe('Зоя');
+    begin(cart);
+    person.setUnfilledVariables(buyer);
+    expect([person.getFullName(), person.getPhone()]).toEqual(['Ветрова Анна', buyer.phone]);
+  },
+);
 
 it('keeps the brand of a filled cart unless forced', async () => {
   const { cart, get } = await startOrderEngine();

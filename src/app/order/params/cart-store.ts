@@ -17,7 +17,7 @@ import { OrderCartStateService } from './order-cart-state-service';
 import { OrderCommentStateService } from './order-comment-state-service';
 import { OrderDateTimeStateService } from './order-date-time-state-service';
 import { OrderParamsPaymentsStateService } from './order-params-payments-state-service';
-import { NO_CUTLERY, OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
+import { NO_CUTLERY, NOBODY, OrderParamsUserInfoStateService } from './order-params-user-info-state-service';
 import { PaymentTypeCode } from './payment-type-code';
 import { RefusedTime } from './refused-time';
 
@@ -45,9 +45,6 @@ const FRESH = {
 /** For a guest who wants to order where no order type is on offer. */
 export const ONLY_IN_CAFE = 'Заказы принимаем только в кафе.';
 
-/** The screens fill in the buyer again. */
-const NOBODY = { name: '', surname: '', middleName: '', phone: '' };
-
 /** Gathers, clears and checks the order parameters as a whole. It keeps nothing itself. */
 @Injectable({ providedIn: 'root' })
 export class CartStore {
@@ -74,6 +71,7 @@ export class CartStore {
     deliveryAddressId: this.place.deliveryAddressId,
     showCaseId: this.cartState.showCaseIdFromBtn,
     timeWish: this.dateTime.wish,
+    buyer: this.userInfo.buyer,
     name: this.userInfo.getName(),
     surname: this.userInfo.getSurname(),
     middleName: this.userInfo.getMiddleName(),
@@ -127,15 +125,10 @@ export class CartStore {
     const { timeWish, acquiringCardId } = now;
     const isSpent = (key: keyof CartParams) => JSON.stringify(now[key]) === JSON.stringify(sent[key]);
     const spent = Object.entries(FRESH).filter(([key]) => isSpent(key as keyof CartParams));
-    const others = hasMore ? { timeWish, acquiringCardId } : this.isForOther && isSpent('phone') && NOBODY;
+    const others = hasMore
+      ? { timeWish, acquiringCardId }
+      : this.userInfo.isForOther && isSpent('phone') && NOBODY;
     return { ...now, ...Object.fromEntries(spent), ...others };
-  }
-
-  /** Under another name and another number than the buyer's. One alone says little: buyers have two numbers, or none. */
-  private get isForOther(): boolean {
-    const { buyer_name, buyer_phone } = this.cartState.calcedCart;
-    const { name, phone } = this.cartParams;
-    return !!(buyer_name || buyer_phone) && buyer_name !== name && buyer_phone !== phone;
   }
 
   /** Clears what belongs to one order only, as `paramsAfter` tells. */
@@ -155,10 +148,7 @@ export class CartStore {
       this.cartState.setChangeFrom(left.changeFrom);
       this.cartState.setWriteOffBonus(left.writeOffBonus);
       this.cartState.setPromocode(left.promocode);
-      this.userInfo.setName(left.name);
-      this.userInfo.setSurname(left.surname);
-      this.userInfo.setMiddleName(left.middleName);
-      this.userInfo.setPhone(left.phone);
+      this.userInfo.setCustomer(left);
       this.userInfo.setPersons(left.persons);
       this.userInfo.setCutlery(left.cutlery);
       if (!left.comment) this.comment.reset();

@@ -2,7 +2,7 @@ import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { OrgService } from '../../core/organisation';
 import type { OrderType } from '../../core/platform';
-import { ApiService, type BuyerInfo } from '../../core/server';
+import { ApiService } from '../../core/server';
 import { ChooseAddressService } from '../addresses/choose-address-service';
 import { DeliveryAddressStateService } from '../addresses/delivery-address-state-service';
 import { AcquiringCardsStateService } from '../cards/acquiring-cards-state-service';
@@ -61,17 +61,10 @@ export class OrderScreenSetUp {
 
   async setupBuyer(): Promise<void> {
     try {
-      this.setUnfilledVariables(await this.api.buyerInfo());
+      this.userInfo.setUnfilledVariables(await this.api.buyerInfo());
     } catch (error) {
       await this.alerts.error(error);
     }
-  }
-
-  /** Takes names and number from the profile where the order has none yet. */
-  setUnfilledVariables({ name, surname, phone }: BuyerInfo): void {
-    if (!this.userInfo.getName()) this.userInfo.setName(name);
-    if (!this.userInfo.getSurname()) this.userInfo.setSurname(surname);
-    if (!this.userInfo.getPhone()) this.userInfo.setPhone(phone);
   }
 
   /** The first type on offer. The brand dantry delivers nothing. */

@@ -1,7 +1,8 @@
-import type { Cutlery } from '../../order-records/cart';
+import type { Buyer, Cutlery } from '../../order-records/cart';
 import { action, assign, defineState } from '../define-state';
 
 export interface OrderParamsUserInfoState {
+  buyer: Buyer;
   name: string;
   surname: string;
   middleName: string;
@@ -11,6 +12,7 @@ export interface OrderParamsUserInfoState {
 }
 
 export const OrderParamsUserInfoActions = {
+  SetBuyer: action('[OrderParamsUserInfo] Set buyer', (buyer: Buyer) => ({ buyer })),
   SetName: action('[OrderParamsUserInfo] Set user name', (name: string) => ({ name })),
   SetSurname: action('[OrderParamsUserInfo] Set user surname', (surname: string) => ({ surname })),
   SetMiddleName: action('[OrderParamsUserInfo] Set user middle name', (middleName: string) => ({
@@ -24,6 +26,7 @@ export const OrderParamsUserInfoActions = {
 export const OrderParamsUserInfoState = defineState<OrderParamsUserInfoState>(
   'OrderParamsUserInfoState',
   {
+    buyer: { name: '', phone: '' },
     name: '',
     surname: '',
     middleName: '',
