@@ -107,6 +107,27 @@ test('impatient taps neither order from the cart nor close the result unseen', a
   expect(await stand.calls('shop-place-order')).toHaveLength(1);
 });
 
+test('"Назад" takes an order back while it is being checked, and the next tap places it', async ({
+  page,
+  stand,
+}) => {
+  await openWithCart(page, { syrniki: 1 });
+  await checkOut(page).click();
+  await expect(onOrderPage(page, 'Оформить заказ')).toBeEnabled();
+  await stand.answer('shop-calc-cart', { delay: 3000, times: 1 });
+  const isPriced = page.waitForResponse('**/shop-calc-cart');
+  await onOrderPage(page, 'Оформить заказ').click();
+  await page.getByText('Проверяем заказ').waitFor();
+  await onOrderPage(page, 'Назад').click();
+  await checkOut(page).click();
+  await isPriced;
+  await expect(onOrderPage(page, 'Оформить заказ')).toBeEnabled();
+  expect(await stand.calls('shop-place-order')).toEqual([]);
+  await onOrderPage(page, 'Оформить заказ').click();
+  await expect(orderResult(page)).toContainText('390 ₽');
+  expect(await stand.calls('shop-place-order')).toHaveLength(1);
+});
+
 test('an order whose answer is lost keeps its cart, and goes again only on the buyer’s word', async ({
   page,
   stand,

@@ -1,4 +1,6 @@
 import { inject, Injectable } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
+import { filter, firstValueFrom } from 'rxjs';
 import { AlertService, ToastControllerService } from '../../core/alerts';
 import { MenuTerms } from '../../core/menus';
 import { VariablesStateService } from '../../core/texts';
@@ -18,6 +20,7 @@ import { OrderPayment } from './order-payment';
 import { UnansweredOrder } from './unanswered-order';
 
 const CHECKING = 'Проверяем заказ…';
+const LEFT = new Error('The guest has left the page');
 
 /** What the guest reads of an order before they tap its button. */
 interface InSight {
@@ -49,15 +52,28 @@ export class OrderChecks {
   private readonly telling = inject(OrderTelling);
   private readonly tabs = inject(CartTabs);
   private readonly popovers = inject(PopoverCtrlService);
+  private readonly router = inject(Router);
+  /** Fails when the guest leaves the page on which they have ordered. */
+  private leaving?: Promise<never>;
 
   /** Whether the order that is on show now may go. If not, the guest has been told why, or does not want it. */
   async mayOrder(): Promise<boolean> {
+    const starts = this.router.events.pipe(filter((event) => event instanceof NavigationStart));
+    this.leaving = firstValueFrom(starts).then(() => Promise.reject(LEFT));
+    try {
+      return await this.findOut();
+    } catch (failure) {
+      return failure !== LEFT && this.refuse(failure);
+    }
+  }
+
+  private async findOut(): Promise<boolean> {
     const confirmed = this.inSight;
     const isSame = () => this.inSight.order === confirmed.order;
     if (await this.hasChangedElsewhere()) return false;
     let last: LastOrder | null;
     do {
-      last = await this.payment.checkLast(true);
+      last = await this.unlessLeft(this.payment.checkLast(true));
       if ((await this.payment.tellIfDone(last, true)) || !(await this.maySendAfter(last))) return false;
       // During the question the guest may have paid for the same cart in another tab. During a long check they may have
       // gone back to the cart, or have been told that the chosen time can't be had.
@@ -76,7 +92,7 @@ export class OrderChecks {
 
   /** Whether another tab of the browser has changed the cart or ordered it. Then the guest has been told so. */
   private async hasChangedElsewhere(): Promise<boolean> {
-    if (!(await this.tabs.catchUp())) return false;
+    if (!(await this.unlessLeft(this.tabs.catchUp()))) return false;
     this.cartState.setLoadingOrder(false);
     await this.alerts.alert('', 'Корзина изменилась в другой вкладке. Проверьте заказ.');
     return true;
@@ -94,11 +110,7 @@ export class OrderChecks {
   }
 
   private async isReady(confirmed: InSight): Promise<boolean> {
-    try {
-      await this.toasts.showWhile(this.prepare(), CHECKING);
-    } catch (failure) {
-      return this.refuse(failure);
-    }
+    await this.check(this.prepare());
     const { purchaseAmount } = this.cartState.calcedCart;
     if ((purchaseAmount ?? 1) <= 0 && !this.orderType.type?.isBooking) {
       const reason = this.texts.getVariable('order.error.nullOrderSum');
@@ -106,7 +118,7 @@ export class OrderChecks {
     }
     if (this.ending.isAtTable && !(await this.confirmAtTable())) return false;
     // The page, or the question, may have stood open for hours.
-    const canHave = await this.toasts.showWhile(this.cartStore.updateOrderTime(true), CHECKING);
+    const canHave = await this.check(this.cartStore.updateOrderTime(true));
     if (!canHave || this.cartStore.isTimeMissing || !(await this.isAsConfirmed(confirmed))) return false;
     return !(await this.hasChangedElsewhere());
   }
@@ -114,11 +126,7 @@ export class OrderChecks {
   /** Prices, promotions and charges change. The guest reads what is new before they order. */
   private async isAsConfirmed({ toPay, gifts }: InSight): Promise<boolean> {
     const before = unitsOf(this.orderCart.products);
-    try {
-      await this.toasts.showWhile(this.calculation.settle(), CHECKING);
-    } catch (failure) {
-      return this.refuse(failure);
-    }
+    await this.check(this.calculation.settle());
     const { products } = this.orderCart;
     const left = unitsOf(products);
     if (Object.keys(before).some((id) => !(id in left))) return false; // the guest has been told of it
@@ -143,6 +151,15 @@ export class OrderChecks {
     const { data } = await this.popovers.createPopover(RegDeskPopoverTemplateSubmitCartComponent);
     if (data !== true || this.ending.isAtTable) return data === true;
     return this.refuse('Столик уже закрыт, поэтому заказ не отправлен. Блюда остались в корзине.');
+  }
+
+  private check<T>(work: Promise<T>): Promise<T> {
+    return this.toasts.showWhile(this.unlessLeft(work), CHECKING);
+  }
+
+  /** "Back" takes the tap on the order button back, for nothing has been sent yet. */
+  private unlessLeft<T>(work: Promise<T>): Promise<T> {
+    return Promise.race([this.leaving!, work]);
   }
 
   private async prepare(): Promise<void> {

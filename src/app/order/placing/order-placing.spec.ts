@@ -1005,6 +1005,24 @@ describe('placing an order', () => {
     expect([asked('shop-place-order').length, cart.countProduct('soup')]).toEqual([1, 1]);
   });
 
+  it('orders nothing when the guest leaves the page before the order has gone, and takes the next tap', async () => {
+    const { cart, get, server, asked, said } = await startWithCart({
+      replies: { 'shop-place-order': placed },
+    });
+    let fail = (): void => undefined;
+    server.replies['shop-calc-cart'] = () => new Promise<number>((answer) => (fail = () => answer(0)));
+    const order = cart.placeOrder(true);
+    await vi.waitFor(() => expect(asked('shop-calc-cart')).toHaveLength(1));
+    await get(Router).navigateByUrl('/?left');
+    expect([await order, cart.isBusy()]).toEqual([false, false]);
+    fail();
+    await settle();
+    expect([asked('shop-place-order'), said]).toEqual([[], []]);
+
+    server.replies['shop-calc-cart'] = {};
+    expect(await cart.placeOrder(true)).toBe(true);
+  });
+
   it.each([
     { is_add_order_allow: false, left: 2.5, told: 'Попробуйте еще раз' },
     { is_add_order_allow: true, left: 0, told: 'Официант' },
