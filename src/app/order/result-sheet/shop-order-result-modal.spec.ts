@@ -30,16 +30,23 @@ function show(code: number, result: Partial<PlacedOrder>, table?: string) {
 
 it.each<[string, number, Partial<PlacedOrder>, string[]]>([
   [
-    'numbers, sums and the time',
+    'numbers, the time, and last what is to pay',
     10,
     {
       order_code: 'A-1',
       external_order_code: '77',
       payment_amount: 959,
+      discount_korvala: 83,
       write_off_bonus: 300,
       shipping_date,
     },
-    ['Номер заказа: 77', 'Сумма заказа: 959 ₽', 'Списано бонусов: -300 Б', 'Дата доставки: 05.03.2025 10:30'],
+    [
+      'Номер заказа: 77',
+      'Дата доставки: 05.03.2025 10:30',
+      'Скидка: -83 ₽',
+      'Списано бонусов: -300 Б',
+      'Итого к оплате: 959 ₽',
+    ],
   ],
   [
     'a delivery window, and no sums of nothing',
@@ -47,7 +54,7 @@ it.each<[string, number, Partial<PlacedOrder>, string[]]>([
     { order_code: 'A-1', payment_amount: 0, discount_korvala: 0, interval_period },
     ['Номер заказа: A-1', 'Дата самовывоза: 05.03.2025 10:00 - 12:00'],
   ],
-  ['sums without a number', 10, { payment_amount: 959 }, ['Сумма заказа: 959 ₽']],
+  ['sums without a number', 10, { payment_amount: 959 }, ['Итого к оплате: 959 ₽']],
   ['an error alone', 10, { error: 'Кафе <b>закрыто</b>', order_code: 'A-1' }, ['Кафе закрыто']],
 ])('shows %s', async (_case, code, result, expected) => {
   await startOrderEngine();
