@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { DEMO_PHONE } from '../platform/guests';
 import { loggedInToken, openApp } from './buyer';
+import { openWithCart } from './cart';
 import { expect, test } from './fixtures';
 import { closeSheet, fromMenu } from './steps';
 
@@ -96,4 +97,27 @@ test('an app that was kept in memory has fresh codes for a till without a line',
   await page.clock.fastForward(360_000);
   await comeBack(page);
   await expect.poll(stored).toContain('222222');
+});
+
+test('a cart that was left names its new sum when the guest comes back, and after a start', async ({
+  page,
+  stand,
+}) => {
+  const price = (syrniki: number) => stand.surround({ today: { dishes: { syrniki: { price: syrniki } } } });
+  await openWithCart(page, { syrniki: 1 });
+  const inCart = page.locator('app-shop-cart').getByRole('button', { name: 'Оформить заказ' });
+  await expect(inCart).toContainText('390 ₽');
+  await price(410);
+  await comeBack(page);
+  await expect(inCart).toContainText('410 ₽');
+
+  await page.evaluate(() => (location.hash = '#/shop/category-list'));
+  const inMenu = page.locator('app-shop-cart-button');
+  await expect(inMenu).toContainText('410 ₽');
+  await price(430);
+  await comeBack(page);
+  await expect(inMenu).toContainText('430 ₽');
+  await price(450);
+  await page.reload();
+  await expect(inMenu).toContainText('450 ₽');
 });

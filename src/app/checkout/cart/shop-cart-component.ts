@@ -13,6 +13,7 @@ import { Router } from '@angular/router';
 import { CELVARO_DEPOSIT_CATEGORY } from '../../../deployment/brands';
 import { AlertService } from '../../core/alerts';
 import { AuthService } from '../../core/identity';
+import { lookAgain } from '../../core/look-again';
 import { NavService } from '../../core/navigation';
 import { OrgService } from '../../core/organisation';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
@@ -107,6 +108,7 @@ export class ShopCartComponent {
 
   constructor() {
     void inject(CartStore).updateOrderTime();
+    lookAgain(() => this.cart.priceAgain(), { comesWithPage: true });
     const wexor = inject(WexorService);
     afterNextRender(() => wexor.getEvents().goal(EcomGoalCode.VisitCartPage));
   }

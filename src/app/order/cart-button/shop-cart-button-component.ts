@@ -9,8 +9,11 @@ import {
   signal,
   untracked,
 } from '@angular/core';
+import { lookAgain } from '../../core/look-again';
 import { NavService } from '../../core/navigation';
 import { VarTextPipe } from '../../core/texts';
+import { FIRST_SCREEN } from '../../shell/start';
+import { CartCalculation } from '../cart/cart-calculation';
 import { roundTo2 } from '../cart/cart-numbers';
 import { ProductGate } from '../gate/product-gate';
 import { CartStateService } from '../params/cart-state-service';
@@ -51,6 +54,7 @@ export class ShopCartButtonComponent {
   readonly isSearchFocus = input(false);
 
   private readonly nav = inject(NavService);
+  private readonly calculation = inject(CartCalculation);
   private readonly cartState = inject(CartStateService);
   private readonly cartStore = inject(CartStore);
   private readonly gate = inject(ProductGate);
@@ -76,6 +80,12 @@ export class ShopCartButtonComponent {
       untracked(() => this.runAnimation(sum));
     });
     inject(DestroyRef).onDestroy(() => clearInterval(this.intervalID));
+    // A cart that was left may cost another sum by now.
+    void inject(FIRST_SCREEN).then(() => {
+      const isPriced = this.cartState.loading || Object.keys(this.cartState.calcedCart).length > 0;
+      if (!isPriced) void this.calculation.priceAgain();
+    });
+    lookAgain(() => this.calculation.priceAgain(), { comesWithPage: true });
   }
 
   protected async goToCart(): Promise<void> {

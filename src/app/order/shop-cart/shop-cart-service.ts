@@ -50,6 +50,7 @@ export class ShopCartService {
   private readonly calculation = inject(CartCalculation);
   readonly remoteCalcCart = this.calculation.remoteCalcCart.bind(this.calculation);
   readonly calculationFailure = this.calculation.failure.asReadonly();
+  readonly priceAgain = this.calculation.priceAgain.bind(this.calculation);
   readonly followOrder = this.calculation.follow.bind(this.calculation);
   readonly removeItem = this.calculation.removeItem.bind(this.calculation);
   readonly prepareItemsForCart = this.calculation.prepareItemsForCart.bind(this.calculation);
