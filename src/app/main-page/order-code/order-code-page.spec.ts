@@ -62,7 +62,9 @@ it.each([
   const { open, choose, opened } = await start();
   if (chosen !== undefined) choose(chosen);
   const page = await open();
-  expect([page.codes(), opened]).toEqual([codes, Array(questions).fill('AcquiringCardListModal')]);
+  await vi.waitFor(() =>
+    expect([page.codes(), opened]).toEqual([codes, Array(questions).fill('AcquiringCardListModal')]),
+  );
   expect(page.cardButton().textContent).toContain(codes.length ? `МИР ${chosen ?? 'X'}` : 'Не выбрана');
 });
 
