@@ -3,6 +3,7 @@ import { injectSheet, ModalCtrlService } from '../../core/modals';
 import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { SheetComponent } from '../../ui/sheet';
+import { StrayTaps, TapPauseDirective } from '../../ui/tap-pause';
 import { CartStateService, CartStore, OrderParamsPaymentsStateService, PaymentTypeCode } from '../params';
 import { ChangeFromFieldComponent } from '../rows';
 import { OrderTypeStateService } from '../type-and-place';
@@ -11,10 +12,10 @@ import { OrderTypeStateService } from '../type-and-place';
 @trackVisit('payment-type-modal')
 @Component({
   selector: 'app-payment-type',
-  imports: [ChangeFromFieldComponent, SheetComponent, VarTextPipe],
+  imports: [ChangeFromFieldComponent, SheetComponent, TapPauseDirective, VarTextPipe],
   template: `
     <app-sheet icon="app-icon-wallet" [title]="'modal.paymentType.title' | var_text">
-      <div role="radiogroup" [attr.aria-label]="'modal.paymentType.title' | var_text">
+      <div role="radiogroup" appTapPause [attr.aria-label]="'modal.paymentType.title' | var_text">
         @for (type of types(); track type.code) {
           <button
             type="button"
@@ -48,6 +49,7 @@ export class ShopPaymentTypeModal {
   protected readonly modals = inject(ModalCtrlService);
   protected readonly sheet = injectSheet<'ShopPaymentTypeModal'>();
   private readonly cartState = inject(CartStateService);
+  private readonly strayTaps = inject(StrayTaps);
 
   /** In ascending order of the codes. */
   protected readonly types = computed(() =>
@@ -60,6 +62,7 @@ export class ShopPaymentTypeModal {
     const { type } = this.orderType;
     if (type) this.payments.setNewPaymentType(type, code);
     this.cartState.setPaymentType(code);
+    this.strayTaps.start(); // with the field for the change another row comes into the place of this one
     if (isCard) await this.sheet.close(true);
   }
 

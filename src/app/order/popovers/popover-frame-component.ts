@@ -8,6 +8,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
+import { ignoreStrayTaps } from '../../ui/tap-pause';
 import { PopoverCtrlService } from './popover-ctrl-service';
 
 export interface PopoverButton {
@@ -52,6 +53,7 @@ export class PopoverFrameComponent {
   protected readonly popovers = inject(PopoverCtrlService);
 
   constructor() {
+    ignoreStrayTaps();
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterNextRender(() => {
       const name = host.querySelector('h2, p') ?? host;

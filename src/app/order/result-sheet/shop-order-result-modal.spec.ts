@@ -90,17 +90,19 @@ it('leads to the main page after any other order', async () => {
 });
 
 it('takes no tap at first: the second tap of two on the order button would close it unread; later it does', async () => {
-  const { went } = await startOrderEngine();
+  await startOrderEngine();
   const clock = holdClock('2025-12-26T12:00');
-  const { fixture } = show(10, { order_code: 'A-1' });
-  const close: HTMLButtonElement = fixture.nativeElement.querySelector('button.main');
-  expect([close.inert, close.disabled, went]).toEqual([true, false, []]);
-  const held: boolean[] = [];
-  for (let taps = 1; taps <= 6; taps++) {
+  const close: HTMLButtonElement = show(10, { order_code: 'A-1' }).fixture.nativeElement.querySelector(
+    'button.main',
+  );
+  const heard = vi.fn();
+  close.addEventListener('click', heard);
+  const taps: number[] = [];
+  for (let tap = 1; tap <= 6; tap++) {
     await clock.pass(500);
-    document.dispatchEvent(new Event('pointerup')); // the guest goes on tapping
-    fixture.detectChanges();
-    held.push(close.inert);
+    close.dispatchEvent(new Event('pointerup', { bubbles: true })); // the guest goes on tapping
+    close.dispatchEvent(new MouseEvent('click', { detail: 1, bubbles: true }));
+    taps.push(heard.mock.calls.length);
   }
-  expect(held).toEqual([true, true, true, true, true, false]);
+  expect(taps).toEqual([0, 0, 0, 0, 0, 1]);
 });

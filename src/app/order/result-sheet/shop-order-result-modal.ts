@@ -10,7 +10,7 @@ import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { DatexPipe } from '../../ui/dates';
 import { SheetComponent } from '../../ui/sheet';
-import { TapPause } from '../../ui/tap-pause';
+import { TapPauseDirective } from '../../ui/tap-pause';
 import { toDate } from '../moments/moments';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { intervalLabel } from '../times/order-time-picker';
@@ -29,7 +29,7 @@ const NAMES: Readonly<Record<number, string>> = {
 @trackVisit('shop-order-result-modal')
 @Component({
   selector: 'app-shop-order-result-modal',
-  imports: [DatexPipe, SafeHtmlPipe, SheetComponent, VarTextPipe],
+  imports: [DatexPipe, SafeHtmlPipe, SheetComponent, TapPauseDirective, VarTextPipe],
   templateUrl: './shop-order-result-modal.html',
   styleUrl: './shop-order-result-modal.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -53,7 +53,6 @@ export class ShopOrderResultModal {
   private readonly orderTime = inject(OrderTimeService);
   private readonly shop = inject(ShopSettingsStore);
   protected readonly sheet = injectSheet();
-  protected readonly tapPause = new TapPause(3000);
   private readonly state = inject(OrderStateService).getOrderState();
 
   protected readonly orderId = computed(() => (this.result().error ? '' : orderNumber(this.result())));
@@ -82,13 +81,7 @@ export class ShopOrderResultModal {
   });
 
   constructor() {
-    this.tapPause.start(); // on a busy phone a tap may come between the first drawing and the event below
     inject(DestroyRef).onDestroy(() => this.movesOn() && this.moveOn());
-  }
-
-  /** "Close" appears where the order button was: the second tap of two must not close the result. */
-  ionViewWillEnter(): void {
-    this.tapPause.start();
   }
 
   private moveOn(): void {
