@@ -48,12 +48,10 @@ it.each([
   expect([said, closed]).toEqual([[], [true]]);
 });
 
-it.each([
-  ['нижний новгород', 'УЛИЦА 100-ЛЕТИЯ ПОБЕДЫ', 'Нижний Новгород', 'Улица 100-летия Победы'],
-  ['ростов-на-дону', '1-я майская', 'Ростов-на-Дону', '1-я Майская'],
-])('writes %s, %s as %s, %s', (city, street, ...written) => {
-  const address = capitalised({ city, street } as Parameters<typeof capitalised>[0]);
-  expect([address.city, address.street]).toEqual(written);
+it.each(['Нижний Новгород', 'Ростов-на-Дону'])('writes %s with its capital letters', (city) => {
+  const typed = { city: city.toLowerCase(), street: 'МАЛЫЙ ПРОСПЕКТ' };
+  const written = capitalised(typed as Parameters<typeof capitalised>[0]);
+  expect(written).toEqual({ city, street: 'Малый проспект' });
 });
 
 it.each(['city', 'street', 'house'])('asks for a missing %s and sends nothing', async (part) => {

@@ -1,17 +1,14 @@
 import type { DeliveryAddressAddRequest, IikoPlace } from '../../core/server';
 import { plainName, typedPlace } from '../../core/search';
 
-/** Of a name and its longer words, as in "Ростов-на-Дону"; not in "100-летия". */
-const BEGINNINGS = /(^|(?:\s|\D-)(?=\p{L}{3}))(\p{L})/gu;
-
 /** "тверская " and "ТВЕРСКАЯ" are one street to the restaurant. A half-filled address stays as it is typed. */
 export function capitalised(address: DeliveryAddressAddRequest): DeliveryAddressAddRequest {
   const [city, street] = [address.city, address.street].map((name) => name.trim());
-  const written = (name: string) =>
-    name
-      .toLowerCase()
-      .replace(BEGINNINGS, (_, before: string, letter: string) => before + letter.toUpperCase());
-  return city && street ? { ...address, city: written(city), street: written(street) } : address;
+  const written = (name: string) => name[0].toUpperCase() + name.slice(1).toLowerCase();
+  // "Нижний Новгород", "Ростов-на-Дону"; of a street's name nobody knows which words have a capital letter
+  const inFull = (name: string) =>
+    written(name).replace(/[\s-]\p{L}(?=\p{L}{2})/gu, (beginning) => beginning.toUpperCase());
+  return city && street ? { ...address, city: inFull(city), street: written(street) } : address;
 }
 
 /** "Москва, Тверская 7к2с1" */
