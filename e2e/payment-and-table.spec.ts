@@ -131,8 +131,10 @@ test('the bank’s page comes once a broken line is back, and whoever has closed
   const lineBreaks = page.waitForResponse('**/shop-place-order').then(() => context.setOffline(true));
   await Promise.all([lineBreaks, openBank(page)]);
   await closeSheet(page);
-  await answerAlert(page, 'ошибка при оплате');
+  // Whoever has read this without a line finds the offline page behind it.
+  await page.locator('ion-alert', { hasText: 'ошибка при оплате' }).waitFor();
   await context.setOffline(false);
+  await answerAlert(page, 'ошибка при оплате');
 
   await page.route('**/pay/*', () => undefined, { times: 1 });
   await Promise.all([page.waitForRequest('**/pay/*'), order(page).click()]);
