@@ -15,6 +15,7 @@ import { LibraryFunctionService } from '../../core/product';
 import { VarTextPipe } from '../../core/texts';
 import type { AddCartItem } from '../../order/cart';
 import { ProductGate } from '../../order/gate';
+import { CartStore } from '../../order/params';
 import { AT_THE_TILL_ONLY, type Present, PresentService } from '../../order/presents';
 import { ShopCartService } from '../../order/shop-cart';
 import { NavigationActionService } from '../../shell/actions';
@@ -83,6 +84,7 @@ export class ProfilePresentItemModal {
 
   private readonly actions = inject(NavigationActionService);
   private readonly cart = inject(ShopCartService);
+  private readonly cartStore = inject(CartStore);
   private readonly destroyRef = inject(DestroyRef);
   private readonly gate = inject(ProductGate);
   private readonly images = inject(ImageService);
@@ -99,7 +101,9 @@ export class ProfilePresentItemModal {
     const [url] = this.present().images_url;
     return url && this.images.resizeCover({ url, ...PICTURE });
   });
-  protected readonly isOnlineRealization = computed(() => this.isGiven(IN_THE_CART_ONLY));
+  protected readonly isOnlineRealization = computed(
+    () => this.cartStore.isForSale && this.isGiven(IN_THE_CART_ONLY),
+  );
   protected readonly isOfflineRealization = computed(() => this.isGiven(AT_THE_TILL_ONLY));
 
   protected async addToCart(): Promise<void> {

@@ -49,13 +49,9 @@ export class ProductCardTaps {
     const { row } = card;
     const hasChoices = this.functions.checkModifiers(row) || this.functions.checkKit(row);
     if (isSearchFocus && (hasChoices || card.viewType !== 'row')) return;
-    if (!this.hasPriceTap(card) || !isOnSale(row.product)) return;
+    if (!this.cartStore.isForSale || !isOnSale(row.product)) return;
     if (hasChoices) await this.enter(card);
     else await this.gate.put({ product: row.product });
-  }
-
-  hasPriceTap({ viewType, fromSlider }: ProductCard): boolean {
-    return this.cartStore.isForSale || (this.cartStore.takesOrders && viewType === 'row' && !fromSlider);
   }
 
   /** One more of what is in the cart. */

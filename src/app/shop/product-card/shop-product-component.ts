@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { ImageService } from '../../core/images';
 import { AppSettingsStateService } from '../../core/store';
 import { VarTextPipe } from '../../core/texts';
-import { OrderCartStateService } from '../../order/params';
+import { CartStore, OrderCartStateService } from '../../order/params';
 import { ShopBadgeComponent } from '../../ui/shop-badge';
 import { GetTextLimitByScreenWidthPipe } from '../../ui/texts';
 import type { ProductRow, ViewType } from '../catalogue/product-row';
@@ -37,6 +37,7 @@ export class ShopProductComponent {
   private readonly images = inject(ImageService);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly taps = inject(ProductCardTaps);
+  private readonly cartStore = inject(CartStore);
   protected readonly isContainImageDisplay = inject(AppSettingsStateService).isContainImageDisplayInCatalog;
 
   private readonly card = computed<ProductCard>(() => ({
@@ -46,8 +47,8 @@ export class ShopProductComponent {
   }));
   protected readonly isRow = computed(() => this.viewType() === 'row');
   protected readonly isActive = computed(() => isActive(this.productRow()));
+  protected readonly isForSale = computed(() => this.cartStore.isForSale);
   protected readonly isAvailable = computed(() => isAvailable(this.productRow()));
-  protected readonly hasPriceTap = computed(() => this.taps.hasPriceTap(this.card()));
   protected readonly pictures = computed(() => {
     const { pictures, product } = this.productRow();
     if (!this.isRow() || !pictures.length) return pictures;
