@@ -8,7 +8,7 @@ import {
   output,
 } from '@angular/core';
 import type { CartKit, CartModifiers, CartProductRecord } from '../../core/order-records';
-import { VarTextPipe } from '../../core/texts';
+import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { cartKeyOf, stepOf, toNumber } from '../../order/cart';
 import { ShopCartService } from '../../order/shop-cart';
 import { QuantityIncrementerComponent } from '../../ui/quantity';
@@ -23,7 +23,6 @@ const MOST_STEPS = 99;
   imports: [QuantityIncrementerComponent, VarTextPipe],
   template: `
     @let isFixed = !!product().is_promotional;
-    @let isChange = !!inCart() && !isFixed;
     <app-quantity-incrementer
       class="tall"
       [value]="currentCounter()"
@@ -44,10 +43,7 @@ const MOST_STEPS = 99;
       (click)="order.emit(currentCounter())"
     >
       <span>
-        {{ (isChange ? 'global.changeLabel' : 'shop.cart.placeToCartLabel') | var_text
-        }}{{ isChange ? ' в корзине:' : '' }}&nbsp;<b
-          >{{ price() }}&nbsp;{{ 'global.currencySign' | var_text }}</b
-        >
+        {{ label() }}<b>{{ price() }}&nbsp;{{ 'global.currencySign' | var_text }}</b>
       </span>
     </button>
   `,
@@ -74,10 +70,16 @@ export class CheckoutBarComponent {
   readonly order = output<number>();
 
   private readonly cart = inject(ShopCartService);
+  private readonly texts = inject(VariablesStateService);
   private readonly units = inject(ProductUnitsService);
 
-  /** One line for each dish: what is chosen here changes all units of it. */
-  protected readonly inCart = computed(() => this.cart.countProduct(cartKeyOf(this.product())));
+  private readonly inCart = computed(() => this.cart.countProduct(cartKeyOf(this.product())));
+  /** The cart has one line for each dish: what is chosen here changes all units of it. */
+  protected readonly label = computed(() =>
+    this.inCart() && !this.product().is_promotional
+      ? `${this.texts.getVariable('global.changeLabel')} в корзине: `
+      : `${this.texts.getVariable('shop.cart.placeToCartLabel')}\u00a0`,
+  );
   /** Begins anew when the cart's count changes: the guest may buy more of it beside another product. */
   protected readonly currentCounter = linkedSignal(() => startCount(this.product(), this.inCart()));
   protected readonly most = computed(() => {
