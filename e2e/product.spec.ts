@@ -3,7 +3,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { openApp } from './buyer';
 import { openWithCart } from './cart';
 import { ANDROID, expect, type Stand, test } from './fixtures';
-import { chooseForCombo, chooseTakeAway, expectNoSheet, openProduct } from './steps';
+import { chooseForCombo, chooseTakeAway, closeSheet, expectNoSheet, openProduct } from './steps';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -125,6 +125,41 @@ test('what goes well with a set opens over it, and leads back to the set as it w
   await expectNoSheet(page);
   await expect(page).toHaveURL(/category-list/);
   await expect(button(page, 'Оформить заказ')).toContainText('190 ₽');
+});
+
+test('what goes well with a dish costs what its button says, and follows the order', async ({
+  page,
+  stand,
+}) => {
+  await stand.surround({ hasLocalMenus: true });
+  const slide = { name: 'Чак-чак', price: 95, action_code: 'shop_product', action_params: 'chak-chak' };
+  const data = { block: { slider_content: [slide] } }; // sold from 200 g
+  await stand.answer('related-products-recommendation', { patch: { data } });
+  await openWithCart(page, { medovik: 1 });
+  const price = page.locator('app-recommended-slider').first().locator('.add-button');
+  await expect(price).toHaveText('642 ₽');
+  await stand.answer('shop-calc-cart', { delay: 2000, times: 1 });
+  await page.reload();
+  await page.getByRole('group', { name: 'Медовик' }).getByRole('button', { name: 'Больше' }).click(); // before the first sum
+  await expect(price).toHaveText('642 ₽');
+
+  await page.locator('order-params-button:visible').getByRole('button').click();
+  await page.getByRole('radio', { name: 'Доставка' }).click();
+  await button(page, 'Выбрать адрес доставки').click();
+  await page.getByRole('radio', { name: 'Баумана 12' }).click();
+  await button(page, 'Продолжить').click();
+  await expect(price).toHaveText('462 ₽');
+  await page.locator('app-cart-line').getByRole('button', { name: 'Медовик' }).first().click();
+  const inSheet = page.locator('app-related-recommendation').getByRole('button', { name: '462 ₽' });
+  await inSheet.click();
+  await expect(page.getByText('В корзине: Чак-чак')).toBeVisible();
+  await closeSheet(page);
+  await expect(page.locator('app-cart-line', { hasText: 'Чак-чак' })).toContainText('462.00 ₽');
+
+  await stand.refuse('product-list-no-auth-hierarchical', 'Меню закрыто');
+  await page.reload();
+  await expect(page.locator('app-recommended-slider')).toBeVisible();
+  await expect(page.locator('ion-alert')).toHaveCount(0); // the guest has not asked for them
 });
 
 test("one of the cart's suggestions goes in from its sheet, and the guest stays in the cart", async ({

@@ -86,6 +86,7 @@ export class ShopCartComponent {
   protected readonly appSettings = inject(AppSettingsStateService);
   protected readonly shop = inject(ShopSettingsStore);
   protected readonly cartState = inject(CartStateService);
+  protected readonly cartStore = inject(CartStore);
   protected readonly contents = inject(CartContents);
 
   private readonly page = viewChild.required(PageComponent);
@@ -107,7 +108,7 @@ export class ShopCartComponent {
   });
 
   constructor() {
-    void inject(CartStore).updateOrderTime();
+    void this.cartStore.updateOrderTime();
     lookAgain(() => this.cart.priceAgain(), { comesWithPage: true });
     const wexor = inject(WexorService);
     afterNextRender(() => wexor.getEvents().goal(EcomGoalCode.VisitCartPage));
@@ -121,9 +122,8 @@ export class ShopCartComponent {
 
   protected startLoadingCart(): void {
     void this.presents.loadForCart(); // their list may have been lost together with the prices
-    void this.cart.remoteCalcCart(true, () => {
-      if (!this.isTableCart()) void this.recommendations.build(this.contents.items());
-    });
+    if (!this.isTableCart()) this.recommendations.renew();
+    void this.cart.remoteCalcCart(true);
     this.hasAsked.set(true);
   }
 

@@ -1,13 +1,14 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { MenuTerms } from '../../core/menus';
 import { NavService } from '../../core/navigation';
 import { NavigationActionCode } from '../../core/platform';
 import { ApiService, type ProductRecommendation, type ServerProduct } from '../../core/server';
 import { Latest } from '../../core/start';
 import { VariablesStateService } from '../../core/texts';
 import type { Slide, SliderBlock } from '../../main-page/data';
-import type { CartItem } from '../../order/cart';
 import { RecommendedProducts } from '../../order/gate';
 import { CartStateService } from '../../order/params';
+import { ShopCartService } from '../../order/shop-cart';
 
 /** Sliders under one heading. */
 interface Recommendation {
@@ -17,16 +18,23 @@ interface Recommendation {
 
 const PICTURE = 200;
 
-/** What goes well with the cart. It is settled when the page is entered, so that no slide moves under a finger. */
+/**
+ * What goes well with the cart. It is settled when the page is entered, so that no slide moves under a finger, and once
+ * more when the order has got another type, place or time, and thus other prices.
+ */
 @Injectable()
 export class CartRecommendations {
   private readonly api = inject(ApiService);
   private readonly nav = inject(NavService);
   private readonly products = inject(RecommendedProducts);
   private readonly texts = inject(VariablesStateService);
+  private readonly cart = inject(ShopCartService);
   private readonly cartState = inject(CartStateService);
+  private readonly terms = inject(MenuTerms);
 
   private readonly latest = new Latest();
+  /** For which order they were last built: missing before the first visit, empty from each visit until it is priced. */
+  private builtFor?: string;
   /** Nothing when it could not be had. */
   private menu?: ServerProduct[];
   private readonly related = signal<Recommendation | null>(null);
@@ -41,12 +49,29 @@ export class CartRecommendations {
     );
   });
 
-  /** From the calculation that has just come. All sliders show at once: none pushes another down. */
-  async build(items: CartItem[]): Promise<void> {
+  constructor() {
+    // Any calculation will do: the guest may have changed the cart before the one of the visit has come.
+    effect(() => {
+      const { calcedCart, loading } = this.cartState;
+      if (loading || !Object.keys(calcedCart).length) return;
+      const order = untracked(() => this.terms.chosen);
+      if (this.builtFor === undefined || this.builtFor === order) return;
+      this.builtFor = order;
+      untracked(() => void this.build());
+    });
+  }
+
+  /** To be called with each visit, before the cart is priced. */
+  renew(): void {
+    this.builtFor = '';
+  }
+
+  /** From the last calculation. All sliders show at once: none pushes another down. */
+  private async build(): Promise<void> {
     const isLatest = this.latest.begin();
     const blocks = (this.cartState.calcedCart.blocks ?? []) as (SliderBlock | null)[];
-    const related = items.length ? await this.findRelated(items) : undefined;
-    const menu = related || blocks.length ? await this.products.loadMenu() : undefined;
+    const related = await this.findRelated();
+    const menu = related || blocks.length ? await this.products.loadMenu(true) : undefined;
     if (!isLatest()) return;
     this.menu = menu;
     this.prepareKorvalaRecommendation(blocks);
@@ -73,8 +98,9 @@ export class CartRecommendations {
   }
 
   /** The suggestions are optional, so a failure is only logged here. */
-  private async findRelated(items: CartItem[]): Promise<ProductRecommendation | undefined> {
-    const products_ids = items.map(({ product }) => product.id);
+  private async findRelated(): Promise<ProductRecommendation | undefined> {
+    const products_ids = this.cart.prepareItemsForCart().map(({ product }) => product.id);
+    if (!products_ids.length) return undefined;
     try {
       const { data } = await this.api.relatedProductsRecommendation({ products_ids });
       return data?.block ? data : undefined;

@@ -56,13 +56,15 @@ export class LibraryFunctionService {
   }
 
   /**
-   * The product list, for which nobody has to be logged in. When it can't be loaded, the guest is told and this fails.
+   * The product list, for which nobody has to be logged in. When it can't be loaded, this fails, and the guest is told
+   * unless it `isQuiet`.
    */
   async getProductsForSliderNoAuth(
     params: CatalogueRequest | undefined,
     destroyRef: DestroyRef,
+    isQuiet = false,
   ): Promise<ProductListNoAuth | null> {
-    await this.productInfo.fetchProductListNoAuth(params ?? {}, destroyRef);
+    await this.productInfo.fetchProductListNoAuth(params ?? {}, destroyRef, isQuiet);
     return this.productInfo.productListNoAuth;
   }
 

@@ -52,15 +52,17 @@ export class ProductInfoStateService extends MenuStateService<ProductInfoState> 
     });
   }
 
-  fetchProductListNoAuth(params: CatalogueRequest, destroyRef: DestroyRef): Promise<void> {
+  /** `isQuiet`: the guest has not asked for it, and need not hear of a failure. */
+  fetchProductListNoAuth(params: CatalogueRequest, destroyRef: DestroyRef, isQuiet = false): Promise<void> {
     return this.runObservable({
       question: params,
       source$: (question) => this.api.productList(question),
       next: ({ success: _success, md5: _md5, logger: _logger, ...categories }) =>
         this.updateState('productListNoAuth', categories as ProductListNoAuth),
-      error: (failure) => void this.showError(failure),
+      error: (failure) => void (isQuiet || this.showError(failure)),
       destroyRef,
       cacheId: CacheId.PRODUCT_LIST_NO_AUTH,
+      delayTime: isQuiet ? 0 : undefined,
     });
   }
 }

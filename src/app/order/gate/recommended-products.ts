@@ -46,12 +46,12 @@ export class RecommendedProducts {
     return lineCost({ product, count, modifiers, kit });
   }
 
-  /** All products of the chosen brand; nothing when the load has failed, which the guest has been told. */
-  async loadMenu(): Promise<ServerProduct[] | undefined> {
+  /** All products of the chosen brand; nothing when the load has failed, which the guest is told unless it `isQuiet`. */
+  async loadMenu(isQuiet = false): Promise<ServerProduct[] | undefined> {
     const { showCaseId } = this.cartStore;
     const params = { ...this.order.getOrderParams(), ...(showCaseId && { product_showcase_id: showCaseId }) };
     try {
-      return productsOf(await this.functions.getProductsForSliderNoAuth(params, this.destroyRef));
+      return productsOf(await this.functions.getProductsForSliderNoAuth(params, this.destroyRef, isQuiet));
     } catch {
       return undefined;
     }

@@ -1,9 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject, model, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { filter, map, take } from 'rxjs';
+import { filter, switchMap, take } from 'rxjs';
 import type { CartProductRecord } from '../../core/order-records';
 import { ProductInfoStateService } from '../../core/product';
+import type { ProductRecommendation } from '../../core/server';
 import type { SliderBlock } from '../../main-page/data';
+import { RecommendedProducts } from '../../order/gate';
 import { CartStore } from '../../order/params';
 import { RecommendedSliderComponent } from '../recommended';
 
@@ -30,13 +32,23 @@ export class RelatedRecommendationComponent {
   readonly showProduct = output<string>();
 
   protected readonly cartStore = inject(CartStore);
+  private readonly products = inject(RecommendedProducts);
   /** The first ones: later ones belong to a product in a sheet over this one. */
   protected readonly recommendation = toSignal(
     inject(ProductInfoStateService).recommendations$.pipe(
-      map((value) => (Array.isArray(value) ? { title: '', block: undefined } : value)),
-      filter(({ block }) => !!block?.slider_content?.length),
-      map(({ title, block }) => ({ title, block: block as SliderBlock })),
+      filter((value) => !Array.isArray(value) && !!value.block?.slider_content?.length),
       take(1),
+      switchMap((value) => this.withPrices(value as ProductRecommendation)),
     ),
   );
+
+  /** The server prices one unit, and a tap adds what the menu sells at least. Nothing when the menu can't be had. */
+  private async withPrices({ title, block }: ProductRecommendation) {
+    const menu = await this.products.loadMenu(true);
+    const slider_content = block.slider_content?.map((slide) => {
+      const product = menu?.find(({ id }) => id === slide.action_params);
+      return product ? { ...slide, price: this.products.costOf(product) } : slide;
+    });
+    return menu && { title, block: { ...block, slider_content } as SliderBlock };
+  }
 }
