@@ -337,6 +337,8 @@ test('the table menu of rellisk asks what goes into a dish, adds one more like i
   await expect(page.getByRole('button', { name: 'Добавить в корзину за 540 ₽' })).toBeDisabled();
   await closeSheet(page);
 
+  await page.evaluate(() => (location.hash = '#/shop/product-list/desserts'));
+  await expect(page.locator('app-rellisk-rd-product-list')).toContainText(/Чак-чак.*190 ₽/); // for 200 g, the least
   const cappuccino = button(page, 'Добавить в корзину: Капучино на двойном эспрессо');
   await page.evaluate(() => (location.hash = '#/shop/product-list/coffee'));
   await cappuccino.click();

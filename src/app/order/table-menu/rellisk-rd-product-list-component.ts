@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import type { CartProductRecord } from '../../core/order-records';
 import { VarTextPipe } from '../../core/texts';
-import { isPrice, lineCost } from '../cart';
+import { firstStepOf, isPrice, lineCost } from '../cart';
 import { isOnSale } from '../gate';
 import { RelliskPriceComponent } from './rellisk-price-component';
 
@@ -54,7 +54,8 @@ export class RelliskRdProductListComponent {
   readonly addToCartEvent = output<TableMenuRow>();
   protected readonly isOnSale = isOnSale;
 
+  /** Of what a tap adds: what is weighed has a least portion. */
   protected priceOf({ product }: TableMenuRow): number | undefined {
-    return isPrice(product.price) ? lineCost({ product }) : undefined;
+    return isPrice(product.price) ? lineCost({ product, count: firstStepOf(product) }) : undefined;
   }
 }
