@@ -281,6 +281,25 @@ for (const [view, menu_view] of Object.entries({ tiles: 1, rows: 2 })) {
   });
 }
 
+test('a shop that hides its cart sells nothing, neither in rows nor out of an earlier cart', async ({
+  page,
+  stand,
+}) => {
+  await setUp(stand, { menu_view: 2 }, { hide_mobile_app_cart: true });
+  await openWithCart(page, { syrniki: 1 }, { at: '#/shop/product-list/desserts' });
+  await expect(card(page, 'Чак-чак')).toContainText(/\d+ ₽ \/0\.2 кг/);
+  await expect(page.getByRole('article').getByRole('button', { name: 'Добавить' })).toHaveCount(0);
+  await expect(cartButton(page)).toHaveCount(0);
+  await search(page).fill('сырники');
+  await expect(card(page, 'Сырники')).toContainText('390 ₽');
+  await expect(card(page, 'Сырники').getByRole('button')).toHaveCount(1); // its name
+  await page.goto(page.url().replace(/#.*/, '#/shop/cart'));
+  await expect(page.getByText('Ваша корзина пуста')).toBeVisible();
+  await page.goto(page.url().replace(/#.*/, '#/profile/view#history'));
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Повторить' })).toHaveCount(0);
+});
+
 test('after a failed first load the page asks once more for the same category; a list shows sub-categories', async ({
   page,
   stand,

@@ -6,6 +6,7 @@ import { Store } from '../../core/store';
 import { CartParamsRestore } from '../params/cart-params-restore';
 import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
+import { ShopSettingsStore } from '../settings/shop-settings-store';
 import { OrderTelling } from '../telling/order-telling';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { modifierPricesOf } from './cart-reply';
@@ -36,6 +37,7 @@ export class SavedCart {
   private readonly place = inject(OrderSalePointStateService);
   private readonly prices = inject(ModifierPriceList);
   private readonly reports = inject(CartReports);
+  private readonly shop = inject(ShopSettingsStore);
 
   private hadBuyer = false;
   private isOrdered = false;
@@ -43,7 +45,9 @@ export class SavedCart {
   /** Brings back the saved cart, and then what the server keeps of the order. If there is a cart already, it stays. */
   async load(): Promise<void> {
     if (this.orderCart.cart) return this.saveChanges();
-    const cart = readCart(this.settings.get('cart'));
+    const saved = readCart(this.settings.get('cart'));
+    // A shop that hides its cart since the last visit sells nothing of what is left in it.
+    const cart: Cart = this.shop.hide_mobile_app_cart ? { ...saved, ...NO_PRODUCTS } : saved;
     for (const { product } of Object.values(cart.products)) this.prices.save(modifierPricesOf(product));
     const takeKept = this.states.batch(() => {
       this.orderCart.setCart(cart);

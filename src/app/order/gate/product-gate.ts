@@ -9,6 +9,7 @@ import { startModifiers } from '../choices';
 import { DeliveryOverrideService } from '../override';
 import { CartStore, OrderCartStateService } from '../params';
 import { OrderService } from '../set-up';
+import { ShopSettingsStore } from '../settings';
 import { ShopCartService } from '../shop-cart';
 import { OrderTypeStateService } from '../type-and-place';
 
@@ -37,6 +38,7 @@ export class ProductGate {
   private readonly orderState = inject(OrderStateService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly override = inject(DeliveryOverrideService);
+  private readonly shop = inject(ShopSettingsStore);
   private readonly texts = inject(VariablesStateService);
   /** By product id. A second tap on a product that is on its way into the cart does nothing more. */
   private readonly underWay = new Map<string, Promise<boolean>>();
@@ -91,7 +93,7 @@ export class ProductGate {
   }
 
   private async check(product: CartProductRecord, isPresent = false): Promise<boolean> {
-    if (!isPresent && !isOnSale(product)) {
+    if (this.shop.hide_mobile_app_cart || (!isPresent && !isOnSale(product))) {
       const reason = product.error_message || this.texts.getVariable('shop.product.unAvailableMessage');
       await this.alerts.alert('', reason);
       return false;

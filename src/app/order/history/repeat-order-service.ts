@@ -52,6 +52,10 @@ export class RepeatOrderService {
   private waitsOn = '';
   private waitsIn?: DestroyRef;
 
+  get isOffered(): boolean {
+    return this.cartStore.isForSale;
+  }
+
   /** The order that is being repeated: the last one that the guest has tapped. */
   readonly orderId = this.running.asReadonly();
 

@@ -49,7 +49,7 @@ export class ProductCardTaps {
     const { row } = card;
     const hasChoices = this.functions.checkModifiers(row) || this.functions.checkKit(row);
     if (isSearchFocus && (hasChoices || card.viewType !== 'row')) return;
-    if (!this.cartStore.isForSale || !isOnSale(row.product)) return;
+    if (!isOnSale(row.product)) return;
     if (hasChoices) await this.enter(card);
     else await this.gate.put({ product: row.product });
   }
