@@ -220,7 +220,8 @@ async function guestsDay(page: Page, stand: Stand, hand: Hand): Promise<void> {
 
   await test.step('he goes to the café, sits down at a table and orders éclairs', async () => {
     await fromMenu(page, 'Заказать за столиком', hand);
-    await press('Отсканировать QR-код');
+    await expect(page.getByRole('heading', { name: 'Наведите на QR-код столика камеру' })).toBeVisible();
+    await page.goto('/?qr-url-desk=table-1'); // as the camera does
     await expect(page.getByRole('heading', { name: 'Столик 1' })).toBeVisible();
     await press(/^Десерты$/);
     await pressIn(page.getByRole('article', { name: 'Эклер' }), 'Добавить');
@@ -252,10 +253,10 @@ async function guestsDay(page: Page, stand: Stand, hand: Hand): Promise<void> {
     await expectBonuses(109 + 12);
   });
 
-  await test.step('he logs out, and only that starts the app anew', async () => {
+  await test.step('he logs out, and only that and the table’s link start the app anew', async () => {
     await pressIn(tabs, 'Профиль');
     await press('Выйти');
-    expect(reloads).toBe(0);
+    expect(reloads).toBe(1);
     await Promise.all([page.waitForEvent('load'), answerAlert(page, 'Выйти из приложения?', 'Да', hand)]);
     await expect(page.locator('app-main').getByText('Войти', { exact: true })).toBeVisible();
     expect(await stand.calls('logout')).toHaveLength(1);

@@ -7,11 +7,12 @@ import { VarTextPipe } from '../../core/texts';
 import { SheetComponent } from '../../ui/sheet';
 import { MobileOrderService } from '../table';
 
-/** A browser can't scan. It takes the table with this code instead. */
-const TEST_TABLE = 'https://table.example/1';
 const NO_CAMERA = 'Разрешите приложению доступ к камере в настройках телефона.';
 
-/** Asks the guest to scan the code on the table. It stays open until a table is taken. */
+/**
+ * Asks the guest to scan the code on the table. It stays open until a table is taken. A browser can't scan, but the code
+ * is a link that the phone's own camera opens.
+ */
 @Component({
   selector: 'app-registration-desk-modal',
   imports: [IonSpinner, SheetComponent, VarTextPipe],
@@ -19,15 +20,21 @@ const NO_CAMERA = 'Разрешите приложению доступ к ка�
     <app-sheet [name]="'modal.registrationDesk.btnLabel' | var_text">
       <div class="invitation">
         <span class="code"><i class="app-icon-qr" aria-hidden="true"></i></span>
-        <h2>{{ 'modal.registrationDesk.qrText' | var_text }}</h2>
-      </div>
-      <button footer type="button" class="button main" [disabled]="isLoading()" (click)="scan()">
-        @if (isLoading()) {
-          <ion-spinner name="crescent" aria-label="Загрузка" />
+        @if (isNativeDevice) {
+          <h2>{{ 'modal.registrationDesk.qrText' | var_text }}</h2>
         } @else {
-          {{ 'modal.registrationDesk.btnLabel' | var_text }}
+          <h2>Наведите на QR-код столика камеру телефона и откройте ссылку</h2>
         }
-      </button>
+      </div>
+      @if (isNativeDevice) {
+        <button footer type="button" class="button main" [disabled]="isLoading()" (click)="scan()">
+          @if (isLoading()) {
+            <ion-spinner name="crescent" aria-label="Загрузка" />
+          } @else {
+            {{ 'modal.registrationDesk.btnLabel' | var_text }}
+          }
+        </button>
+      }
     </app-sheet>
   `,
   styles: `
@@ -61,7 +68,7 @@ export class RegistrationDeskModalComponent {
   private readonly alerts = inject(AlertService);
   private readonly scanner = inject(ScannerService);
   private readonly tables = inject(MobileOrderService);
-  private readonly isNativeDevice = inject(PlatformService).isNativePlatform();
+  protected readonly isNativeDevice = inject(PlatformService).isNativePlatform();
 
   protected readonly isLoading = signal(false);
 
@@ -73,11 +80,11 @@ export class RegistrationDeskModalComponent {
     if (this.isLoading()) return;
     this.isLoading.set(true);
     try {
-      if (this.isNativeDevice && !(await this.scanner.mayUseCamera())) {
+      if (!(await this.scanner.mayUseCamera())) {
         void this.alerts.alert('', NO_CAMERA); // the phone asks for it only once
         return;
       }
-      const text = this.isNativeDevice ? await this.scanner.scan() : TEST_TABLE;
+      const text = await this.scanner.scan();
       if (text) await this.tables.registerDesk(text);
     } catch (error) {
       await this.alerts.error(error);
