@@ -128,7 +128,7 @@ async function guestsDay(page: Page, stand: Stand, hand: Hand): Promise<void> {
     await pressIn(orderPage, 'Оформить заказ 1090 ₽');
     await expect(bank(page).getByText('1090 ₽')).toBeVisible();
     await hand.press(bank(page).getByRole('button', { name: 'Оплатить' }));
-    await expect(result).toContainText(/1090 ₽.*-300 ₽.*-150 Б/);
+    await expect(result).toContainText(/-300 ₽.*-150 Б.*Оплачено: *1090 ₽/);
 
     const order = await lastOrder();
     expect(order).toMatchObject({

@@ -73,8 +73,11 @@ export class OrderChecks {
     if (await this.hasChangedElsewhere()) return false;
     let last: LastOrder | null;
     do {
-      last = await this.unlessLeft(this.payment.checkLast(true));
-      if ((await this.payment.tellIfDone(last, true)) || !(await this.maySendAfter(last))) return false;
+      last = await this.payment.checkLast(true);
+      // Also whoever has left the page hears that the last order is paid. Else its dishes would look as if it were not.
+      if (await this.payment.tellIfDone(last, true)) return false;
+      await this.unlessLeft(Promise.resolve());
+      if (!(await this.maySendAfter(last))) return false;
       // During the question the guest may have paid for the same cart in another tab. During a long check they may have
       // gone back to the cart, or have been told that the chosen time can't be had.
       if (!isSame() || !(await this.isReady(confirmed)) || !isSame()) return false;

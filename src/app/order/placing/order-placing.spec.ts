@@ -1023,6 +1023,22 @@ describe('placing an order', () => {
     expect(await cart.placeOrder(true)).toBe(true);
   });
 
+  it('tells that the last order is paid also to a guest who leaves the page while the server is asked', async () => {
+    const replies = { 'shop-place-order': paysOnline, 'acquiring-payment-status': { status: 1 } };
+    const { cart, get, server, asked, opened } = await startWithCart({ replies });
+    await cart.placeOrder(true);
+    server.replies['acquiring-payment-status'] = async () => {
+      await get(Router).navigateByUrl('/?left');
+      return { status: 2 };
+    };
+    expect(await cart.placeOrder(true)).toBe(false);
+    expect([opened.at(-1), asked('shop-place-order').length, cart.countProduct('tea')]).toEqual([
+      'ShopOrderResultModal',
+      1,
+      0,
+    ]);
+  });
+
   it.each([
     { is_add_order_allow: false, left: 2.5, told: 'Попробуйте еще раз' },
     { is_add_order_allow: true, left: 0, told: 'Официант' },
