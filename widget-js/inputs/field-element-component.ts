@@ -48,10 +48,8 @@ export abstract class FieldElementComponent<
       this.validateInput();
       this.reportValue();
     });
-    this.listen(this.control, 'blur', () => {
-      this.markInputAsTouched(); // not earlier: the first letters of a right answer are no mistake
-      this.validationHighlightHandler();
-    });
+    // Not earlier: the first letters of a right answer are no mistake.
+    this.listen(this.control, 'blur', () => this.markInputAsTouched());
     this.listenToHover();
   }
 

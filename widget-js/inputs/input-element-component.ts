@@ -20,8 +20,6 @@ export abstract class InputElementComponent<
   /** Nobody is told of a mistake before they had a chance to make it. */
   protected touched = false;
   protected errorMessage = '';
-  /** Off where an answer is wrong until its last character: there it is shown when the visitor leaves the field. */
-  protected readonly highlightsAtOnce: boolean = true;
   protected readonly errorNode = createNode('div', ownName('widget-element__input-error'), { role: 'alert' });
 
   override createElement(): HTMLElement {
@@ -35,7 +33,7 @@ export abstract class InputElementComponent<
     this.valid = this.isAcceptable();
     this.errorNode.textContent = this.errorMessage;
     this.errorNode.style.display = this.touched && !this.valid ? 'block' : 'none';
-    if (this.touched && this.highlightsAtOnce) this.validationHighlightHandler();
+    if (this.touched) this.validationHighlightHandler();
   }
 
   markInputAsTouched(): void {

@@ -27,7 +27,6 @@ export class PhoneElementComponent extends FieldElementComponent<PhoneElementPro
     value: this.withPlus(phoneOf(this.props.defaultValue)),
     inputMode: 'tel',
   });
-  protected override readonly highlightsAtOnce = false;
   private readonly select = this.createSelect();
 
   override connect(): void {
