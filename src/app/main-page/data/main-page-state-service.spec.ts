@@ -180,6 +180,19 @@ describe('MainPageStateService', () => {
     expect(state.cityId).toBeUndefined();
   });
 
+  it('keeps the record of each block when another one comes above, but not of a widget that is to be shown anew', () => {
+    const widget = { type: 'widget', widget_hash: 'form' } as const;
+    state.setMainPageData({ success: true, blocks: [text, widget] });
+    const before = state.blocks;
+    const blocks = [{ ...text, title: 'Новое' }, text, widget, text];
+    state.setMainPageData({ success: true, blocks });
+    expect(state.blocks[1]).toBe(before[0]);
+    expect(state.blocks[2]).toBe(before[1]);
+    expect(new Set(state.blocks).size).toBe(4);
+    state.setMainPageData({ success: true, blocks }, true);
+    expect(state.blocks[2]).not.toBe(before[1]);
+  });
+
   it('shows the page of a later request although an earlier one has failed meanwhile', async () => {
     let failFirst!: (failure: object) => void;
     let answerSecond!: (reply: ServerMainPage) => void;

@@ -129,13 +129,15 @@ export class MainPageStateService extends BaseStateService<MainPageState> {
 
   /**
    * The reply stays as it is: the memory cache may hand it in again. A block that comes again unchanged keeps its record,
-   * and so its place on the screen. What a widget shows is not in its record: only `withWidgets` it is shown anew.
+   * and so what the guest has done in it. What a widget shows is not in its record: only `withWidgets` it is shown anew.
    */
   setMainPageData(reply: ServerMainPage, withWidgets = false): void {
-    const inSight = this.blocks;
-    const keepIfEqual = (block: MainPageBlock, at: number) => {
-      const isEqual = JSON.stringify(inSight[at]) === JSON.stringify(block);
-      return isEqual && !(withWidgets && block.type === 'widget') ? inSight[at] : block;
+    const inSight = new Map(this.blocks.map((block) => [JSON.stringify(block), block]));
+    const keepIfEqual = (block: MainPageBlock) => {
+      const text = JSON.stringify(block);
+      const known = withWidgets && block.type === 'widget' ? undefined : inSight.get(text);
+      inSight.delete(text); // two equal blocks have a place each
+      return known ?? block;
     };
     const page = groupShtampsBlocks({ ...structuredClone(reply), blocks: readableBlocks(reply) });
     const logo = this.images.resizeContain({

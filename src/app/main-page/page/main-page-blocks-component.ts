@@ -90,7 +90,11 @@ export class MainPageBlocksComponent {
     afterNextRender(() => observer.observe(this.end().nativeElement));
     inject(DestroyRef).onDestroy(() => observer.disconnect());
     effect((onCleanup) => {
-      if (!(isAtRest() || hasRoom()) || this.drawnCount() >= this.blocks().length) return;
+      if (!(isAtRest() || hasRoom())) return;
+      if (this.drawnCount() >= this.blocks().length) {
+        this.drawnCount.set(Infinity); // a block that comes later takes away none
+        return;
+      }
       const timer = setTimeout(() => this.drawnCount.update((count) => count + 1), BETWEEN_BLOCKS_MS);
       onCleanup(() => clearTimeout(timer));
     });
