@@ -9,10 +9,12 @@ import { WidgetService } from '../widgets';
 const NEXT_LOOK_MS = 500;
 /** The cashier reads the code there, or the guest is about to order. */
 const KEPT_FREE = /^\/(offline|shop\/order)\b/;
+/** A popup would take the keyboard away: from a form of the page, or from an earlier popup. */
+const FOCUSED = 'input:focus, textarea:focus, wexor-widget:focus-within';
 
 /**
  * Popups that nobody has asked for. They wait while the guest has something else in hand: a sheet, such as the code for
- * the till, a question, an order or its payment.
+ * the till, a question, a form, an order or its payment.
  */
 export class UnaskedPopups {
   private readonly page = inject(DOCUMENT);
@@ -34,7 +36,8 @@ export class UnaskedPopups {
 
   private isGuestFree(): boolean {
     const { page, router, modals, order } = this;
-    const isBusy = modals.getIsOpenStatus() || page.querySelector(OVER_THE_PAGE) || order.isOn();
+    const isBusy =
+      modals.getIsOpenStatus() || page.querySelector(`${OVER_THE_PAGE}, ${FOCUSED}`) || order.isOn();
     return !isBusy && !router.currentNavigation() && !KEPT_FREE.test(router.url);
   }
 }

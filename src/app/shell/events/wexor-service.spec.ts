@@ -191,7 +191,7 @@ describe('client of the events service', () => {
     expect(service.getState().getEvent('next')).toMatchObject({ ecom_visitor_id: 'visitor' });
   });
 
-  it('shows a widget only when the guest has closed the sheet and ordered, also when its settings come late', async () => {
+  it('shows a widget only when the guest has closed the sheet, typed and ordered, also when its settings come late', async () => {
     reply = { visitor_id: 'visitor', actions: [{ action: 'widget', params: { hash: 'a', showId: '1' } }] };
     const service = start();
     await service.init();
@@ -200,6 +200,11 @@ describe('client of the events service', () => {
     await clock.pass(900);
     reply = { visitor_id: 'visitor' };
     isSheetOpen = false;
+    const field = document.body.appendChild(document.createElement('input'));
+    field.focus();
+    await clock.pass(1600);
+    expect(shown).toEqual([]);
+    field.remove();
     await clock.pass(600); // its settings are on their way
     let order = () => {};
     void TestBed.inject(OrderUnderWay).during(() => new Promise<void>((end) => (order = end)));
@@ -220,7 +225,7 @@ describe('client of the events service', () => {
     it('goes again unchanged after the next request that gets through, until it has an answer', async () => {
       const service = start();
       await service.init();
-      failures = [0, 0];
+      failures = [503, 0];
       submit(service);
       await clock.pass(5000); // the next request is lost, too
       expect(forms()).toHaveLength(1);
