@@ -41,14 +41,15 @@ export class EcomHttpDispatcher {
     if (isAnswered || tries === MOST_TRIES) this.forms = this.forms.filter((other) => other !== form);
   }
 
-  /** Gives whether there was an answer, which may be a refusal. */
+  /** Gives whether there was an answer, which may be a refusal. A server that is down has not read anything. */
   private async post(data: EcomEvent[]): Promise<boolean> {
     const request = this.http.post<EcomReply | null>({ url: this.url(), data, headers: {} });
     void this.replies.handle(request);
     try {
       await request;
     } catch (failure) {
-      return (failure as HttpFailure).status !== 0;
+      const { status } = failure as HttpFailure;
+      return status > 0 && status < 500;
     }
     this.forms.filter((form) => !this.onTheWay.has(form)).forEach((form) => void this.sendForm(form));
     return true;
