@@ -12,13 +12,7 @@ export class NumberElementComponent extends TextElementComponent<NumberElementPr
   override connect(): void {
     super.connect();
     this.control.step = this.props.numberProps?.fractional ? '0.01' : '1';
-    this.control.inputMode = 'decimal';
-    this.listen(this.control, 'keyup', () => this.checkNumberInputMask());
     this.listen(this.control, 'blur', () => this.checkNumberInputProps());
-  }
-
-  checkNumberInputMask(): void {
-    this.rewrite(this.control.value.replace(/[^\d.,-]/g, ''));
   }
 
   /** Rounds the number. One that is out of its bounds stays for the visitor to mend. */

@@ -10,7 +10,8 @@ export class TextElementComponent<
   Props extends FieldProps = FieldProps,
 > extends FieldElementComponent<Props> {
   /** A browser's own number field drops a comma where its language has a decimal point: "2,5" would be 25. */
-  private readonly isNumeric = this.props.type === 'number';
+  private readonly isNumeric =
+    this.props.type === 'number' || this.props.elementType === WidgetElementType.NUM_INPUT;
   protected readonly control = createNode('input', '', {
     type: this.isNumeric ? 'text' : (this.props.type ?? 'text'),
     value: this.firstText,
