@@ -21,11 +21,11 @@ import { NO_CUTLERY, NOBODY, OrderParamsUserInfoStateService } from './order-par
 import { PaymentTypeCode } from './payment-type-code';
 import { RefusedTime } from './refused-time';
 
-/** The names of the payment types in the groups of sale points. */
+/** The payment types as groups of sale points name them, and as a guest reads them where the café has named none. */
 const PAYMENT_CONDITIONS = [
-  [PaymentTypeCode.CASH, 'cash'],
-  [PaymentTypeCode.CARD_ONLINE, 'card_online'],
-  [PaymentTypeCode.CARD_COURIER, 'card_offline'],
+  [PaymentTypeCode.CASH, 'cash', 'Наличными'],
+  [PaymentTypeCode.CARD_ONLINE, 'card_online', 'Картой онлайн'],
+  [PaymentTypeCode.CARD_COURIER, 'card_offline', 'Картой при получении'],
 ] as const;
 
 type PaymentNames = Partial<Record<PaymentTypeCode, string>>;
@@ -397,7 +397,7 @@ export class CartStore {
     const own = nameFrom(tree[this.orderType.type?.code ?? '']);
     // Where the café has named none for this order type, the names of its other types serve.
     const names = own.length ? own : Object.values(tree).flatMap(nameFrom);
-    return Object.fromEntries(names.length ? names : allowed.map(([code]) => [code, '']));
+    return Object.fromEntries(names.length ? names : allowed.map(([code, , name]) => [code, name]));
   }
 }
 
