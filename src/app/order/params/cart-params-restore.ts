@@ -50,7 +50,7 @@ export class CartParamsRestore {
       this.states.batch(() => {
         if (isUntouched('orderType', 'orderSalePoint', 'deliveryAddressId')) {
           if (!hadType && !isNewer) this.orderType.clearType(); // makes room for the server's type
-          this.loadShowCase(kept.showcase_id);
+          if (this.org.isDantry) this.loadShowCase(kept.showcase_id);
           if (saved && !isNewer) this.loadKeptPlace(kept);
           // The time is taken from the saved copy, which is newer than the server's. Copies of earlier versions had no
           // time.
@@ -83,7 +83,7 @@ export class CartParamsRestore {
       this.cartState.setAcquiringCardId(card || null); // empty for another card
       this.cartState.setAcquiringCardChanged(true);
     }
-    if (this.org.isDantry) this.loadShowCase(saved.showCaseId);
+    this.loadShowCase(saved.showCaseId);
     this.loadOrderType(saved.orderType?.code);
     this.loadTime(saved.timeWish);
     this.place.setBrandId(saved.brandId);
@@ -118,9 +118,14 @@ export class CartParamsRestore {
     if (type) this.orderType.setType(type);
   }
 
-  /** Sets the showcase that the guest has tapped. At a table this is not needed: it brings its own. */
+  /**
+   * Sets the showcase that the guest has tapped, unless the shop has given it up. At a table this is not needed: it
+   * brings its own.
+   */
   private loadShowCase(id?: string | null): void {
     if (!id || id === this.orderState.getShowCaseId()) return;
+    const { showCases } = this.shop;
+    if (showCases.length && !showCases.some((showCase) => showCase.id === id)) return;
     if (this.org.isDantry) this.loadTypeOfShowCase(id);
     if (!this.cartState.showCaseIdFromBtn) this.cartState.setShowCaseIdFromBtn(id);
   }

@@ -1,8 +1,9 @@
 import { EnvironmentInjector, runInInjectionContext } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { BRANDS } from '../../../deployment/brands';
 import { AlertService, type Confirmation } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
-import { OrderType } from '../../core/platform';
+import { GlobalWindow, OrderType } from '../../core/platform';
 import { OrderStateService } from '../../core/store';
 import type { ActionHandler } from '../../shell/actions';
 import { ProductGate } from '../gate';
@@ -10,7 +11,7 @@ import { DeliveryOverrideService } from '../override';
 import { CartStateService, CartStore, OrderCartStateService } from '../params';
 import { OrderService } from '../set-up';
 import { OrderTypeStateService } from '../type-and-place';
-import { enterShop, openCart, openTable } from './shop-entry';
+import { enterShop, leaveShowCase, openCart, openTable } from './shop-entry';
 
 const DELIVERY = new OrderType(OrderType.TYPE_DELIVERY, '');
 const TAKE_AWAY = new OrderType(OrderType.TYPE_TAKE_AWAY, '');
@@ -85,6 +86,16 @@ describe('entering the shop', () => {
     expect(await run(enterShop, { param: '7' })).toEqual([['catalogue', '7']]);
     expect(TestBed.inject(CartStateService).showCaseIdFromBtn).toBe('7');
     expect(TestBed.inject(CartStateService).actionFromBtn).toBe('shop');
+  });
+
+  it.each([
+    ['shows the whole catalogue again', undefined, ''],
+    ['stays where the brand tarrowin has no other', BRANDS.tarrowin, '7'],
+  ])('from a showcase of a shop without brands the tab "Меню" %s', async (_, brand, expected) => {
+    await run(enterShop, { param: '7' });
+    TestBed.inject(GlobalWindow).ORGANIZATION_ID = brand;
+    TestBed.runInInjectionContext(leaveShowCase);
+    expect(TestBed.inject(CartStateService).showCaseIdFromBtn).toBe(expected);
   });
 
   it('stays when the order type cannot be settled', async () => {

@@ -2,6 +2,7 @@
 import { inject } from '@angular/core';
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
 import { NavigationActionCode } from '../../core/platform';
 import { AppSettingsStateService, OrderStateService } from '../../core/store';
 import { VariablesStateService } from '../../core/texts';
@@ -45,11 +46,11 @@ export const enterShop: ActionHandler = async (showCaseId = '') => {
   await nav.shopCategoryList(showCaseId || undefined);
 };
 
-/** The guest goes on from a showcase that they have tapped to the whole catalogue, if the brand has one. */
+/** The guest goes on from a showcase that they have tapped to the whole catalogue, if there is one. */
 export function leaveShowCase(): void {
-  const { isNeedOverride } = inject(DeliveryOverrideService);
+  const { isDantry, isTarrowin } = inject(OrgService);
   const { brandId } = inject(OrderSalePointStateService);
-  if (brandId && !isNeedOverride) inject(CartStateService).setShowCaseIdFromBtn('');
+  if (!isDantry && (brandId || !isTarrowin)) inject(CartStateService).setShowCaseIdFromBtn('');
 }
 
 /** Opens the cart. When it is empty, the guest is offered the catalogue instead. */

@@ -188,6 +188,19 @@ describe('of several showcases', () => {
     expect(books.showcase_id).toBe(expected);
   });
 
+  it.each([
+    ['is still the order’s', 'desserts', 'desserts'],
+    ['has been given up', 'buns', null],
+  ])('after a restart the tapped one %s', async (_case, left, expected) => {
+    const first = await start({}, { ...OPEN_SHOP, showcases: [showcase('desserts')] });
+    first.get(CartStateService).setShowCaseIdFromBtn('desserts');
+    await first.telling.settle();
+    expect(first.books.showcase_id).toBe('desserts');
+    const shop = { ...OPEN_SHOP, showcases: [showcase(left)] };
+    const { get } = await restart({ shop, replies: { 'get-state': first.books } });
+    expect(get(OrderTelling).showCaseId).toBe(expected);
+  });
+
   it('the one that decided the order type does so after a restart, whatever menus the guest has looked at', async () => {
     TestBed.inject(GlobalWindow).ORGANIZATION_ID = BRANDS.dantry;
     TestBed.resetTestingModule();
