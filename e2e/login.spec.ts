@@ -140,8 +140,7 @@ for (const { wish, next } of [
     page,
     stand,
   }) => {
-    // not late: who is known only later is asked at the next start
-    await stand.answer('buyer-info', { patch: { is_refused_receive_messages: true }, delay: 0 });
+    await stand.answer('buyer-info', { patch: { is_refused_receive_messages: true } });
     await openApp(page);
     await wish(page);
     await logIn(page);

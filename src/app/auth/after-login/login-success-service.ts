@@ -30,9 +30,10 @@ export class LoginSuccessService {
   }
 
   private async refresh(reloadMenu: boolean): Promise<void> {
+    const known = this.auth.passLoginToWexor(this.api); // first: the question about messages depends on it
     await this.offlineCopies.cacheOfflineData();
     await Promise.all([
-      this.auth.passLoginToWexor(this.api),
+      known,
       reloadMenu && this.reloadMenu(),
       this.orderCodes.getNewOfflineOrderCode(),
       this.messages.setUnreadMessages(),
