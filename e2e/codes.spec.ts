@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { scanRGBABuffer } from '@undecaf/zbar-wasm';
 import sharp from 'sharp';
 import { DEMO_PHONE } from '../platform/guests';
-import { openApp } from './buyer';
+import { askForCode, openApp } from './buyer';
 import { expect, IPHONE, test } from './fixtures';
 import { answerAlert, bank } from './steps';
 
@@ -213,5 +213,20 @@ test.describe('on a small phone with larger text', () => {
     await expectWhole('25480');
     await showCode(page);
     await expectWhole(BARCODE);
+  });
+
+  test('the number and the code of a login stay whole', async ({ page }) => {
+    await openApp(page);
+    await page.addStyleTag({ content: 'html, body { text-size-adjust: 200% !important; }' });
+    await page.getByRole('button', { name: 'Войти' }).click();
+    const expectWhole = async (name: string, text: string) => {
+      const field = page.getByRole('textbox', { name, exact: true });
+      await field.fill(text);
+      await expect.poll(() => field.evaluate((box) => box.scrollWidth - box.clientWidth)).toBe(0);
+      await field.fill('');
+    };
+    await expectWhole('Номер телефона', '9000000000');
+    await askForCode(page);
+    await expectWhole('Код', '0000');
   });
 });
