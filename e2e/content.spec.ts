@@ -27,7 +27,7 @@ test('a page shows hostile markup without running it, and keeps its CSS to itsel
     text: `<p class="loud">Печём <img src="/nothing" onerror="document.title = 'broken'">хлеб</p>
       <script>document.title = 'broken'</script><iframe srcdoc="<script>top.document.title = 'broken'</script>"></iframe>
       <a href="javascript:document.title = 'broken'">ссылка</a> <b class="close-window">уйти</b>`,
-    custom_css: `.element .loud { color: rgb(200, 0, 0) } </style><script>document.title = 'broken'</script>`,
+    custom_css: `.element { background: rgb(0, 0, 40) } .element .loud { color: rgb(200, 0, 0) } </style><script>document.title = 'broken'</script>`,
   };
   await openApp(page, { at: '#/content/show/gone' });
   await answerAlert(page, 'Страница не найдена');
@@ -35,6 +35,8 @@ test('a page shows hostile markup without running it, and keeps its CSS to itsel
   await fromMenu(page, 'О нас');
   await expect(page.getByRole('heading', { level: 1, name: '<i>О нас</i>' })).toBeVisible();
   await expect(page.getByText('Печём хлеб')).toHaveCSS('color', 'rgb(200, 0, 0)');
+  const frame = page.locator('app-content-show > app-page'); // on the way back only this moves, and so must the ground
+  await expect(frame).toHaveCSS('background-color', 'rgb(0, 0, 40)');
   await expect(page.locator('app-content-text img')).toBeHidden(); // it is nowhere
   await expect(page.locator('app-content-text :is(script, iframe, [onerror], [href])')).toHaveCount(0);
   await page.getByText('ссылка').click();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, ElementRef, inject } from '@angular/core';
 import { InlineCssComponent } from '../../core/inline-css';
 import { OrgService } from '../../core/organisation';
 import { PageComponent } from '../../ui/page';
@@ -12,7 +12,13 @@ import { RelliskContentShowComponent } from './rellisk-content-show-component';
   selector: 'app-content-show',
   imports: [DefaultContentShowComponent, PageComponent, RelliskContentShowComponent],
   template: `
-    <app-page [title]="item().title ?? ''" messages menu="">
+    <app-page
+      [class]="className"
+      [title]="item().title ?? ''"
+      [style.--under]="item().custom_css && 'transparent'"
+      messages
+      menu=""
+    >
       @if (org.isRellisk) {
         <app-rellisk-content-show />
       } @else {
@@ -20,14 +26,10 @@ import { RelliskContentShowComponent } from './rellisk-content-show-component';
       }
     </app-page>
   `,
-  // What the frame would lie over is the ground that the item's own CSS may give to the page.
+  // The item's own CSS may give the page another ground, which nothing covers then.
   styles: `
-    :host {
-      background: var(--page);
-    }
     app-page {
-      background: none;
-      color: inherit;
+      padding: 0 !important; /* it would push the header in */
     }
     app-page ::ng-deep ion-content {
       --background: none;
@@ -40,6 +42,12 @@ export class ContentShowComponent extends InlineCssComponent {
   protected readonly org = inject(OrgService);
   private readonly data = injectPageData<ContentItemTarget>();
   protected readonly item = computed(() => this.data.item());
+
+  constructor() {
+    super();
+    // The kit moves the frame, not the host: a ground there would cover the page to which the guest goes back.
+    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.classList.remove(this.className);
+  }
 
   inlineCss(): string | undefined {
     return this.item().custom_css;

@@ -76,16 +76,6 @@ export class AuthService extends InitializableService {
     }, RELOAD_DELAY_MS);
   }
 
-  /** Whether the user was logged in; if not, the login page was shown over the main page. */
-  async redirectMainUnlogged(): Promise<boolean> {
-    const wasLogged = this.isLogged();
-    if (!wasLogged) {
-      await this.nav.main();
-      await this.modals.openModal('LoginPage', { cssClass: 'large-height' });
-    }
-    return wasLogged;
-  }
-
   /** Whether a buyer is logged in. When nobody is, the guest is asked to log in first. */
   async suggestLoginIfUnlogged(goToMainFirst = false): Promise<boolean> {
     if (this.isLogged()) return true;

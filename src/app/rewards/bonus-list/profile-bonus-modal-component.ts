@@ -13,6 +13,7 @@ import { OrgService } from '../../core/organisation';
 import { ApiService, BuyerChangesService } from '../../core/server';
 import { VariablesStateService, VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { ErrorPageComponent } from '../../ui/error-page';
 import { SheetComponent } from '../../ui/sheet';
 import { type BonusOperation, prepareBonusList } from './bonus-operations';
@@ -23,12 +24,14 @@ const SHOWN_AT_FIRST = 6;
 @trackVisit('profile-bonus-modal')
 @Component({
   selector: 'app-profile-bonus',
-  imports: [ErrorPageComponent, SheetComponent, VarTextPipe],
+  imports: [EmptyNoteComponent, ErrorPageComponent, SheetComponent, VarTextPipe],
   template: `
     <app-sheet icon="app-icon-coins" [title]="title">
       <b class="balance">{{ total() }}</b>
       @if (failed()) {
         <app-error-page (repeatEvent)="loadBonusTransactions()" />
+      } @else if (transactionsList()?.length === 0) {
+        <app-empty-note icon="app-icon-coins">Здесь пока ничего нет</app-empty-note>
       } @else {
         <div class="layers">
           <p class="ends-row small second">
@@ -52,7 +55,7 @@ const SHOWN_AT_FIRST = 6;
               }
             </article>
           }
-          @if (shown().length < transactionsList().length) {
+          @if (shown().length < (transactionsList()?.length ?? 0)) {
             <button type="button" class="link" (click)="isShowAllBonuses.set(true)">
               {{ 'modal.profileBonus.list.showAllLabel' | var_text }}
             </button>
@@ -100,11 +103,11 @@ export class ProfileBonusModalComponent {
     : inject(VariablesStateService).getVariable('modal.profileBonus.title');
   /** The profile may have been loaded before the latest operation. */
   protected readonly total = linkedSignal(this.balanceTotal);
-  protected readonly transactionsList = signal<BonusOperation[]>([]);
+  protected readonly transactionsList = signal<BonusOperation[] | undefined>(undefined);
   protected readonly failed = signal(false);
   protected readonly isShowAllBonuses = signal(false);
-  protected readonly shown = computed(() =>
-    this.transactionsList().slice(0, this.isShowAllBonuses() ? undefined : SHOWN_AT_FIRST),
+  protected readonly shown = computed(
+    () => this.transactionsList()?.slice(0, this.isShowAllBonuses() ? undefined : SHOWN_AT_FIRST) ?? [],
   );
 
   constructor() {

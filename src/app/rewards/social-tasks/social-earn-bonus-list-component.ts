@@ -4,6 +4,7 @@ import { PlatformService } from '../../core/platform';
 import type { SocialTask } from '../../core/server';
 import { VarTextPipe } from '../../core/texts';
 import { injectPageData } from '../../shell/page-data';
+import { EmptyNoteComponent } from '../../ui/empty-note';
 import { PageComponent } from '../../ui/page';
 import { NETWORKS, PICTURES } from './networks';
 import type { SocialEarnBonusListData } from './social-earn-bonus-list-resolver';
@@ -11,35 +12,39 @@ import type { SocialEarnBonusListData } from './social-earn-bonus-list-resolver'
 /** The groups to join and the posts to publish for bonuses. */
 @Component({
   selector: 'app-feedback',
-  imports: [PageComponent, VarTextPipe],
+  imports: [EmptyNoteComponent, PageComponent, VarTextPipe],
   template: `
     <app-page [title]="'social-earn-bonus-list.header.title' | var_text" menu="social_earn_bonus">
-      <div class="layers">
-        <p class="offer">
-          {{ 'socialEarnBonusList.description.startMessage' | var_text }}
-          <b>
-            {{ 'socialEarnBonusList.description.spanPrefix' | var_text }} {{ offer().max_bonus ?? 0 }}
-            {{ 'socialEarnBonusList.description.spanPostfix' | var_text }}
-          </b>
-        </p>
-        @for (block of blocks(); track block.type) {
-          @let words = 'socialEarnBonusList.' + block.type + 'Description.';
-          <section>
-            <h2>
-              {{ words + 'spanPrefix' | var_text }} <span class="link">+{{ block.bonus ?? 0 }}</span>
-              {{ words + 'spanPostfix' | var_text }}
-            </h2>
-            <div class="tasks">
-              @for (task of block.tasks; track $index) {
-                <button type="button" [disabled]="task.done" (click)="open(block.type, task)">
-                  <img width="56" height="56" [alt]="nameOf(task)" [src]="iconOf(task)" />
-                </button>
-              }
-            </div>
-          </section>
-        }
-      </div>
-      <p class="small second hint">{{ 'socialEarnBonusList.footer.title' | var_text }}</p>
+      @if (blocks().length) {
+        <div class="layers">
+          <p class="offer">
+            {{ 'socialEarnBonusList.description.startMessage' | var_text }}
+            <b>
+              {{ 'socialEarnBonusList.description.spanPrefix' | var_text }} {{ offer().max_bonus ?? 0 }}
+              {{ 'socialEarnBonusList.description.spanPostfix' | var_text }}
+            </b>
+          </p>
+          @for (block of blocks(); track block.type) {
+            @let words = 'socialEarnBonusList.' + block.type + 'Description.';
+            <section>
+              <h2>
+                {{ words + 'spanPrefix' | var_text }} <span class="link">+{{ block.bonus ?? 0 }}</span>
+                {{ words + 'spanPostfix' | var_text }}
+              </h2>
+              <div class="tasks">
+                @for (task of block.tasks; track $index) {
+                  <button type="button" [disabled]="task.done" (click)="open(block.type, task)">
+                    <img width="56" height="56" [alt]="nameOf(task)" [src]="iconOf(task)" />
+                  </button>
+                }
+              </div>
+            </section>
+          }
+        </div>
+        <p class="small second hint">{{ 'socialEarnBonusList.footer.title' | var_text }}</p>
+      } @else {
+        <app-empty-note icon="app-icon-coins">Заданий пока нет</app-empty-note>
+      }
     </app-page>
   `,
   styles: `
