@@ -131,10 +131,14 @@ describe('OrderCodeService', () => {
     await clock.pass(10);
     expect(shown).toEqual([drawnList]);
 
-    generateCode.mockReturnValue(new Promise(() => undefined));
-    open();
+    const late = vi.fn();
+    generateCode.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    void codes.getCodeHtml(1, undefined, undefined, late).then((drawn) => shown.push(drawn));
     await clock.pass(5000);
     expect(shown).toEqual([drawnList, drawnList]);
+    answer({ order_code: '77' }); // the till may take only this one now
+    await clock.pass(10);
+    expect(late).toHaveBeenCalledExactlyOnceWith([{ kind: 'number', content: '77' }]);
     expect(error).not.toHaveBeenCalled();
   });
 });

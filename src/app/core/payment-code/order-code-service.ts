@@ -38,13 +38,19 @@ export class OrderCodeService {
 
   /**
    * Asks for fresh codes: with a card's id for those that pay with the card, else for the common ones. When the server
-   * is slow or out of reach, the stored common codes serve. Without any, the guest is told of the failure while the
-   * asking screen is there.
+   * is slow or out of reach, the stored common codes serve, until `onLate` hands over those that came after all: the
+   * till may take only the last ones. Without any, the guest is told of the failure while the asking screen is there.
    */
-  async getCodeHtml(type: number, cardId?: string, screen?: DestroyRef): Promise<DrawnCode[]> {
+  async getCodeHtml(
+    type: number,
+    cardId?: string,
+    screen?: DestroyRef,
+    onLate?: (codes: DrawnCode[]) => void,
+  ): Promise<DrawnCode[]> {
     let codes: Code[];
     try {
-      codes = await (cardId ? this.requestCodes(type, cardId) : this.commonCodesInTime(type));
+      const drawLate = async (late: Code[]) => late.length && onLate?.(await this.draw(late));
+      codes = await (cardId ? this.requestCodes(type, cardId) : this.commonCodesInTime(type, drawLate));
       if (!codes.length) throw new Error('No code came');
     } catch (error) {
       console.error(error);
@@ -98,13 +104,17 @@ export class OrderCodeService {
   }
 
   /** The guest stands at the till, and a silent line would keep them waiting for half a minute. */
-  private commonCodesInTime(type: number): Promise<Code[]> {
+  private commonCodesInTime(type: number, onLate: (codes: Code[]) => unknown): Promise<Code[]> {
     const fresh = this.requestCommonCodes(type);
     const stored = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS)).then(async () => {
       const codes = await this.getStoredCodes();
       return codes.length ? codes : fresh;
     });
-    return Promise.race([fresh, stored]);
+    const shown = Promise.race([fresh, stored]);
+    Promise.all([shown, fresh])
+      .then(([first, last]) => first !== last && onLate(last))
+      .catch(console.warn);
+    return shown;
   }
 
   private requestCommonCodes(type: number): Promise<Code[]> {

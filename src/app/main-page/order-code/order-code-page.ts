@@ -22,6 +22,9 @@ import { trackVisit } from '../../shell/events';
 import { GetAcquiringCardTitlePipe } from '../../ui/cards';
 import { SheetComponent } from '../../ui/sheet';
 
+/** The server tells only for some codes when they expire. */
+const works = (code: DrawnCode) => !code.expired_at || stillWorks(code);
+
 /** The codes that a guest shows at the till, to be known there or to pay with a saved bank card. */
 @trackVisit('order-code-modal')
 @Component({
@@ -124,7 +127,7 @@ export class OrderCodePage implements OnInit {
   private isFresh(): boolean {
     const codes = this.codeTemplateHtml();
     const isYoung = codes.length > 0 && Date.now() - this.drawn().at < FRESH_MS;
-    return isYoung && codes.every((code) => !code.expired_at || stillWorks(code));
+    return isYoung && codes.every(works);
   }
 
   /** The code in sight stays until its successor is there. False when another was asked for meanwhile. */
@@ -133,11 +136,14 @@ export class OrderCodePage implements OnInit {
     if (this.cardPaymentSelected() && !cardId) return true;
     const type = this.cardPaymentSelected() ? this.codeTypePayment() : this.codeTypeCommon();
     const isLatest = this.latest.begin();
-    const codes = await this.orderCodes.getCodeHtml(type, cardId ?? undefined, this.destroyRef);
+    const show = (codes: DrawnCode[]) => isLatest() && this.drawn.set({ cardId, codes, at: Date.now() });
+    const codes = await this.orderCodes.getCodeHtml(type, cardId ?? undefined, this.destroyRef, show);
     if (!isLatest()) return false;
     if (codes.length) {
-      this.drawn.set({ cardId, codes, at: Date.now() });
+      show(codes);
       this.codeTemplateHtmlLoaded.set(true);
+    } else if (!this.drawn().codes.every(works)) {
+      show([]); // the guest can ask again
     }
     return true;
   }
