@@ -161,7 +161,7 @@ test('a phone number fits the country that is chosen', async ({ page }) => {
   for (let digit = 0; digit < 3; digit++) await number.press('Backspace');
   await expect(number).toHaveValue('');
 
-  await number.pressSequentially('9123456789');
+  await number.pressSequentially('91234567899'); // the last key tapped twice
   await page.getByRole('checkbox').check();
   const next = page.getByRole('button', { name: 'Далее' });
   await expect(next).toBeEnabled();
@@ -196,8 +196,16 @@ test('a number is read as people of the country write it, and never becomes a st
   await openApp(page);
   await openLogin(page);
   const number = page.getByRole('textbox', { name: 'Номер телефона' });
+  const keyboard = await page.context().newCDPSession(page);
   const enter = {
     typed: (text: string) => number.pressSequentially(text),
+    'typed as some of Android’s keyboards do': async (text: string) => {
+      await number.focus();
+      for (const sign of text) {
+        await keyboard.send('Input.imeSetComposition', { text: sign, selectionStart: 1, selectionEnd: 1 });
+        await keyboard.send('Input.insertText', { text: sign });
+      }
+    },
     pasted: (text: string) => number.clear().then(() => number.fill(text)),
     'pasted behind a half one': async (text: string) => {
       await number.pressSequentially('33');

@@ -1,4 +1,4 @@
-import { IN_FRONT_IN_RUSSIA, numberIn } from './phone-number';
+import { ForgivenDigit, IN_FRONT_IN_RUSSIA, numberIn } from './phone-number';
 
 const COUNTRIES = {
   Russia: ['7', 10, IN_FRONT_IN_RUSSIA],
@@ -12,10 +12,12 @@ type Country = keyof typeof COUNTRIES;
 /** As a field with the country's code in front of it shows the number, digit by digit. */
 function type(text: string, country: Country): string | undefined {
   const [code, length, inFront] = COUNTRIES[country];
+  const forgiven = new ForgivenDigit();
   let shown = '';
   for (const key of text) {
-    const number = numberIn(shown + key, code, length, inFront);
-    shown = number === undefined ? shown + key : number && `+${code}${number}`;
+    const typed = forgiven.asTyped(shown + key);
+    const number = numberIn(typed, code, length, inFront) ?? forgiven.numberIn(typed, code, length);
+    shown = number === undefined ? typed : number && `+${code}${number}`;
   }
   return numberIn(shown, code, length, inFront);
 }
@@ -67,8 +69,16 @@ describe('a phone number', () => {
     }
   });
 
-  it('of Kazakhstan with a digit too many does not become the next one', () => {
-    expect(type('77712345671', 'Kazakhstan')).toBeUndefined();
-    expect(numberIn('77712345671', '7', 10)).toBe('7712345671');
+  it.each<[Country, string, string?]>([
+    ['Russia', '91612345677', '9161234567'],
+    ['Russia', '91612345678', '9161234567'],
+    ['Russia', '916123456777'],
+    ['Russia', '905321234567'], // of Turkey
+    ['Belarus', '2912345677', '291234567'],
+    ['Kazakhstan', '70112345678', '7011234567'],
+    ['Kazakhstan', '77771234567', '7771234567'], // the first 7 is the country's
+    ['Kazakhstan', '77712345677'], // or the last key was tapped twice
+  ])('of %s typed as %s, with a digit too many, is taken where it is certain', (country, typed, number) => {
+    expect(type(typed, country)).toBe(number);
   });
 });

@@ -36,6 +36,37 @@ export function numberIn(
   return withoutCode.length <= (hasCode ? length - 1 : length) ? withoutCode : undefined;
 }
 
+/** How mobile numbers begin where that is known. Russia and Kazakhstan have one code. */
+const MOBILE: Partial<Record<string, RegExp>> = { 7: /^(9|7[0-8])/, 375: /^(25|29|33|44)/ };
+
+/**
+ * Forgives a slip of the thumb in a field that shows the dialling code: one digit too many behind a whole mobile number
+ * is dropped. With a second one it was no slip, but the number of another country.
+ */
+export class ForgivenDigit {
+  private whole = '';
+  private dropped = '';
+
+  /** The text of the field, with the dropped digit if there are more behind it. */
+  asTyped(text: string): string {
+    const more = text.startsWith(this.whole) ? text.slice(this.whole.length) : '';
+    const typed = /^\d/.test(more) ? this.whole + this.dropped + more : text;
+    if (text !== this.whole) this.whole = this.dropped = '';
+    return typed;
+  }
+
+  /** The number without the last digit of the text; nothing where that may be a stranger's. */
+  numberIn(text: string, code: string, length: number): string | undefined {
+    const digits = digitsOf(text).slice(code.length);
+    const isCertain = text.startsWith(`+${code}`) && MOBILE[code]?.test(digits);
+    if (!isCertain || digits.length !== length + 1 || !/\d\d$/.test(text)) return undefined;
+    // "7 777 123 45 67" in Kazakhstan, unless the last key was tapped twice: then nobody knows
+    if (/^777[15-8]/.test(digits)) return /(.)\1$/.test(digits) ? undefined : digits.slice(1);
+    [this.whole, this.dropped] = [text.slice(0, -1), text.slice(-1)];
+    return digits.slice(0, -1);
+  }
+}
+
 /** The whole number, with its code, that this text means in the country of the mask; empty where it means none. */
 export function wholeNumber(text: string, mask: string): string {
   const [lead, ...places] = mask.split('*');

@@ -104,8 +104,8 @@ export abstract class FieldElementComponent<
     this.listen(this.control, 'focusin', placeCaret);
     const isSelecting = () => this.control.selectionStart !== this.control.selectionEnd; // to type over it
     this.listen(this.control, 'click', () => isSelecting() || placeCaret());
-    this.listen<KeyboardEvent>(this.control, 'keyup', ({ key }) => {
-      if (key !== 'Tab' && !isSelecting()) checkMask(); // who just arrives has not typed anything
+    this.listen<KeyboardEvent>(this.control, 'keyup', ({ key, isComposing }) => {
+      if (key !== 'Tab' && !isComposing && !isSelecting()) checkMask(); // who just arrives has not typed anything
     });
     this.listen<InputEvent>(this.control, 'input', ({ inputType }) => {
       if (inputType === 'insertFromPaste') checkMask(true); // a phone's menu presses no key

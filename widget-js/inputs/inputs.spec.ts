@@ -92,8 +92,13 @@ describe('phone numbers', () => {
     page.type('1', '9');
     expect(page.control('1').value).toBe('+7 (912) 345 - 67 - 89');
     expect(page.values().at(-1)).toBe('79123456789');
+    page.type('1', '9'); // the last key tapped twice
+    expect([page.control('1').value, page.values().at(-1)]).toEqual([
+      '+7 (912) 345 - 67 - 89',
+      '79123456789',
+    ]);
     page.type('1', '0'); // it may be of another country, and is not cut to fit
-    expect([page.control('1').value, page.values().at(-1)]).toEqual(['+791234567890', '']);
+    expect([page.control('1').value, page.values().at(-1)]).toEqual(['+7912345678990', '']);
   });
 
   it.each([

@@ -1,4 +1,4 @@
-import { digitsOf, numberIn } from '../../src/shared/phone-number';
+import { digitsOf, ForgivenDigit, numberIn } from '../../src/shared/phone-number';
 import { createNode, setStyles } from '../dom/node';
 import { ownName } from '../names';
 import { setCaretAfterDigits } from './caret';
@@ -22,6 +22,7 @@ const MOST_DIGITS = 15;
 export class PhoneElementComponent extends FieldElementComponent<PhoneElementProps> {
   private readonly isInternational = this.props.elementSubtype === 'international';
   private mask: Partial<Country> & { code: string } = this.firstMask();
+  private readonly forgiven = new ForgivenDigit();
   protected readonly control = createNode('input', `${CLASS}__input`, {
     type: this.props.type ?? 'tel',
     value: this.withPlus(phoneOf(this.props.defaultValue)),
@@ -115,16 +116,18 @@ export class PhoneElementComponent extends FieldElementComponent<PhoneElementPro
 
   /** A number that the country can't have stays as it is, and is refused. */
   private withPlus(text: string): string {
-    const number = this.numberIn(text);
-    const digits = digitsOf(text).slice(0, MOST_DIGITS);
+    const typed = this.forgiven.asTyped(text);
+    const number = this.numberIn(typed);
+    const digits = digitsOf(typed).slice(0, MOST_DIGITS);
     if (number === undefined && digits) return `+${digits}`;
     return number ? this.code + number : this.mask.code;
   }
 
   private numberIn(text: string): string | undefined {
-    if (!this.isInternational) return russianNumber(text);
     const code = digitsOf(this.code);
-    return numberIn(text, code, NUMBER_LENGTHS[this.code] ?? MOST_DIGITS - code.length);
+    const length = NUMBER_LENGTHS[this.code] ?? MOST_DIGITS - code.length;
+    const number = this.isInternational ? numberIn(text, code, length) : russianNumber(text);
+    return number ?? this.forgiven.numberIn(text, code, length);
   }
 
   private onMaskChange(): void {

@@ -1,4 +1,4 @@
-import { digitsOf } from '../../src/shared/phone-number';
+import { digitsOf, ForgivenDigit } from '../../src/shared/phone-number';
 import { setStyles } from '../dom/node';
 import { setCaretAfterDigits } from './caret';
 import type { FieldProps } from './field-element-component';
@@ -12,6 +12,8 @@ const PHONE = /^\+\d \(\d{3}\) \d{3} - \d{2} - \d{2}$/;
 
 /** A phone number in a mask: "+7 (912) 345 - 67 - 89". */
 export class PhoneTextElementComponent extends TextElementComponent<FieldProps> {
+  private readonly forgiven = new ForgivenDigit();
+
   override connect(): void {
     super.connect();
     this.control.inputMode = 'tel';
@@ -26,7 +28,8 @@ export class PhoneTextElementComponent extends TextElementComponent<FieldProps> 
 
   checkPhoneInputMask(isPasted = false): void {
     const { value } = this.control;
-    this.rewrite(masked(isPasted ? value.replace('+7', '') : value));
+    const text = this.forgiven.asTyped(isPasted ? value.replace('+7', '') : value);
+    this.rewrite(masked(text, russianNumber(text) ?? this.forgiven.numberIn(text, '7', PLACES)));
     this.setCaretPositionToPhoneEnd();
   }
 
@@ -82,8 +85,7 @@ function completeNumber(text: string): string {
 }
 
 /** A number of another country stays as it is, and is refused. */
-function masked(text: string): string {
-  const number = russianNumber(text);
+function masked(text: string, number = russianNumber(text)): string {
   if (number === undefined) return `+${digitsOf(text)}`;
   return number.padEnd(PLACES, '_').replace(/^(...)(...)(..)(..)$/, '+7 ($1) $2 - $3 - $4');
 }

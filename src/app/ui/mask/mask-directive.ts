@@ -1,5 +1,5 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
-import { digitsOf, numberIn } from '../../../shared/phone-number';
+import { digitsOf, ForgivenDigit, numberIn } from '../../../shared/phone-number';
 
 const MOST_DIGITS = 15;
 
@@ -16,60 +16,91 @@ export class MaskDirective {
   readonly inFront = input<RegExp>();
 
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
-  private before = '';
+  private readonly forgiven = new ForgivenDigit();
+  /** The text and the selection that the guest changes. */
+  private before = { text: '', start: 0, end: 0 };
 
   constructor() {
-    this.field.addEventListener('beforeinput', () => (this.before = this.field.value));
-    // before the screen reads the value
-    this.field.addEventListener('input', (event) => this.fill(event as InputEvent), { capture: true });
+    const listen = <Name extends keyof HTMLElementEventMap>(
+      name: Name,
+      act: (event: HTMLElementEventMap[Name]) => void,
+    ) => this.field.addEventListener(name, act, { capture: true }); // before the screen reads the value
+    listen('beforeinput', ({ isComposing }) => isComposing || this.remember());
+    listen('input', (event) => this.fill(event as InputEvent));
+    // A keyboard that still composes would write its digits once more behind a text that has changed.
+    listen('compositionstart', () => this.remember());
+    listen('compositionend', () => this.field.dispatchEvent(new Event('input', { bubbles: true })));
   }
 
-  private fill({ inputType }: InputEvent): void {
+  private remember(): void {
+    const { value, selectionStart, selectionEnd } = this.field;
+    this.before = { text: value, start: selectionStart ?? 0, end: selectionEnd ?? 0 };
+  }
+
+  private fill({ inputType = '', isComposing }: InputEvent): void {
     const mask = this.appMask();
-    if (!mask) return;
-    const { value } = this.field;
-    const caret = this.field.selectionStart ?? value.length;
-    const lead = mask.slice(0, mask.indexOf('*'));
-    const isDeleted = inputType?.startsWith('delete') && this.before.startsWith(lead);
-    const digits = isDeleted
-      ? this.withoutDeleted(lead, caret, inputType.endsWith('Forward'))
-      : this.typed(mask, lead, caret);
-
-    const places = mask.replaceAll('*', '_');
-    const text = digits === undefined ? bare(value) : digits && fillIn(places, digits);
-    const behindCaret = digitsOf(value.slice(caret)).length;
-    const lastBefore = [...text.matchAll(/\d/g)].at(-1 - behindCaret);
-    const position = Math.max(lead.length, (lastBefore?.index ?? 0) + 1);
-    this.field.value = text;
-    if (this.field.matches(':focus')) this.field.setSelectionRange(position, position);
-  }
-
-  private typed(mask: string, lead: string, caret: number): string | undefined {
-    const { value } = this.field;
-    const length = mask.split('*').length - 1;
+    if (!mask || isComposing) return;
+    const [lead, ...places] = mask.split('*');
     const code = digitsOf(lead);
-    if (!code) return digitsOf(value).slice(0, length);
-    const read = (text: string) => numberIn(text, code, length, this.inFront());
-    // a whole number takes the place of a half one, wherever it was pasted
-    const pasted = read(value.slice(caret - Math.max(0, value.length - this.before.length), caret));
-    return pasted?.length === length ? pasted : read(value);
+    const read = (text: string) => numberIn(text, code, places.length, this.inFront());
+    const isWhole = (text: string) => !!code && read(text)?.length === places.length;
+
+    let text = this.field.value;
+    const caret = this.field.selectionStart ?? text.length;
+    let behind = text.slice(caret);
+    const { text: before, start, end } = this.before;
+    this.before = { text: '', start: 0, end: 0 }; // a browser that fills the field in may not tell before
+    const inserted = text.slice(start, caret);
+    const isDeleted = inputType.startsWith('delete');
+    let digits: string | undefined;
+    if (isDeleted && before.startsWith(lead)) {
+      digits = withoutDeleted(text, caret, before, lead, inputType.endsWith('Forward'));
+    } else if (isWhole(inserted)) {
+      digits = read(inserted); // in place of a half one, wherever it was pasted
+      behind = '';
+    } else {
+      if (before.startsWith(lead) && end < lead.length) {
+        behind = before.slice(lead.length);
+        text = lead + inserted + behind; // nobody types into the dialling code
+      }
+      text = this.forgiven.asTyped(text);
+      digits = code ? read(text) : digitsOf(text).slice(0, places.length);
+      if (!isDeleted && !behind) digits ??= this.forgiven.numberIn(text, code, places.length);
+    }
+    this.show(
+      digits === undefined ? bare(text) : digits && fillIn(mask, digits),
+      lead,
+      digitsOf(behind).length,
+    );
   }
 
-  /** Where the guest has deleted a sign of the mask, the digit beside it goes. */
-  private withoutDeleted(lead: string, caret: number, isForward: boolean): string {
-    const { value } = this.field;
-    const head = value.slice(0, caret);
-    const code = digitsOf(lead).length;
-    const front = lead.startsWith(head) ? '' : digitsOf(head).slice(code);
-    const end = digitsOf(value.slice(caret)).slice(code - digitsOf(this.before).length); // without the code
-    if (digitsOf(value) !== digitsOf(this.before)) return front + end;
-    return isForward ? front + end.slice(1) : front.slice(0, -1) + end;
+  private show(text: string, lead: string, digitsBehindCaret: number): void {
+    const lastBefore = [...text.matchAll(/\d/g)].at(-1 - digitsBehindCaret);
+    const caret = Math.max(lead.length, (lastBefore?.index ?? 0) + 1);
+    this.field.value = text;
+    if (this.field.matches(':focus')) this.field.setSelectionRange(caret, caret);
   }
 }
 
-function fillIn(places: string, digits: string): string {
+/** Where the guest has deleted a sign of the mask, the digit beside it goes. */
+function withoutDeleted(
+  text: string,
+  caret: number,
+  before: string,
+  lead: string,
+  isForward: boolean,
+): string {
+  const head = text.slice(0, caret);
+  const code = digitsOf(lead).length;
+  const front = lead.startsWith(head) ? '' : digitsOf(head).slice(code);
+  const end = digitsOf(text.slice(caret)).slice(code - digitsOf(before).length); // without the code
+  if (digitsOf(text) !== digitsOf(before)) return front + end;
+  return isForward ? front + end.slice(1) : front.slice(0, -1) + end;
+}
+
+function fillIn(mask: string, digits: string): string {
   let used = 0;
-  return places.replace(/_/g, (place) => digits.charAt(used++) || place);
+  return mask.replace(/\*/g, () => digits.charAt(used++) || '_');
 }
 
 function bare(text: string): string {
