@@ -281,7 +281,7 @@ for (const [view, menu_view] of Object.entries({ tiles: 1, rows: 2 })) {
   });
 }
 
-test('a shop that hides its cart sells nothing, neither in rows nor out of an earlier cart', async ({
+test('a shop that hides its cart sells nothing, neither in rows nor out of an earlier cart, which it keeps', async ({
   page,
   stand,
 }) => {
@@ -298,6 +298,11 @@ test('a shop that hides its cart sells nothing, neither in rows nor out of an ea
   await page.goto(page.url().replace(/#.*/, '#/profile/view#history'));
   await expect(page.getByRole('article').first()).toBeVisible();
   await expect(page.getByRole('button', { name: 'Повторить' })).toHaveCount(0);
+
+  await setUp(stand, {}, { hide_mobile_app_cart: false });
+  await page.goto(page.url().replace(/#.*/, '#/shop/cart'));
+  await page.reload();
+  await expect(page.getByRole('group', { name: 'Сырники' })).toBeVisible(); // it was hidden for an evening only
 });
 
 test('after a failed first load the page asks once more for the same category; a list shows sub-categories', async ({

@@ -39,15 +39,15 @@ export class SavedCart {
   private readonly reports = inject(CartReports);
   private readonly shop = inject(ShopSettingsStore);
 
+  /** What is left in a cart that the shop hides now. Nobody can order it, but it is there when the cart is shown again. */
+  private hidden?: Partial<Cart>;
   private hadBuyer = false;
   private isOrdered = false;
 
   /** Brings back the saved cart, and then what the server keeps of the order. If there is a cart already, it stays. */
   async load(): Promise<void> {
     if (this.orderCart.cart) return this.saveChanges();
-    const saved = readCart(this.settings.get('cart'));
-    // A shop that hides its cart since the last visit sells nothing of what is left in it.
-    const cart: Cart = this.shop.hide_mobile_app_cart ? { ...saved, ...NO_PRODUCTS } : saved;
+    const cart = this.read();
     for (const { product } of Object.values(cart.products)) this.prices.save(modifierPricesOf(product));
     const takeKept = this.states.batch(() => {
       this.orderCart.setCart(cart);
@@ -98,7 +98,7 @@ export class SavedCart {
   async catchUp(): Promise<boolean> {
     if (this.isOrdered || !(await this.settings.catchUp('cart'))) return false;
     this.telling.forget();
-    const cart = readCart(this.settings.get('cart'));
+    const cart = this.read();
     const isFilled = [cart, this.orderCart].some(({ products }) => Object.keys(products).length);
     if (!isFilled) return false;
     this.states.batch(() => {
@@ -138,9 +138,17 @@ export class SavedCart {
     );
   }
 
+  private read(): Cart {
+    const saved = readCart(this.settings.get('cart'));
+    if (!this.shop.hide_mobile_app_cart) return saved;
+    const { params, ...hidden } = saved;
+    this.hidden = hidden;
+    return { ...NO_PRODUCTS, params };
+  }
+
   private text(): string {
     const { cart } = this.orderCart;
-    if (!this.isOrdered || !cart) return JSON.stringify(cart);
+    if (!this.isOrdered || !cart) return JSON.stringify(cart && { ...cart, ...this.hidden });
     const products = withoutOrdered(cart);
     const hasMore = Object.keys(products).length > 0;
     const sent = hasMore || !cart.count ? cart.orderedParams : undefined; // the next order has begun, or not
