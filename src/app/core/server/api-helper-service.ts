@@ -35,8 +35,11 @@ const ORGANISATION_IS_GONE = 'Организация не найдена';
 /** With one of these errors the server says that it does not know this client any more. Only a new start helps. */
 const ENDS_THE_SESSION = ['Требуется очистка кеша', 'Ошибка авторизации', 'Покупатель организации не найден'];
 const RELOADS_BY_ITSELF_MS = 5000;
-/** What a reply that is no success tells the guest; the server may write it as HTML. */
-const wordsOf = (reply: unknown) => plainText((reply as ApiReply | null | undefined)?.error_description);
+/** What a reply that is no success tells the guest; the server may write it as HTML, or one text for each field. */
+const wordsOf = (reply: unknown) =>
+  plainText(textsIn((reply as ApiReply | null | undefined)?.error_description).join('\n'));
+const textsIn = (sent: unknown): string[] =>
+  sent && typeof sent === 'object' ? Object.values(sent).flatMap(textsIn) : [String(sent ?? '')];
 /** The answer of a call after which the app is loaded anew. */
 const never = () => new Promise<never>(() => undefined);
 
