@@ -162,6 +162,20 @@ test('what goes well with a dish costs what its button says, and follows the ord
   await expect(page.locator('ion-alert')).toHaveCount(0); // the guest has not asked for them
 });
 
+test('once a suggestion has asked for the café, the others cost what they do there', async ({
+  page,
+  stand,
+}) => {
+  await stand.surround({ hasLocalMenus: true });
+  await openApp(page, { as: DEMO_PHONE });
+  await button(page, 'Булочка с корицей').click();
+  const prices = page.locator('app-related-recommendation .add-button');
+  const before = await prices.nth(1).innerText();
+  await prices.first().click();
+  await chooseTakeAway(page);
+  await expect(prices.nth(1)).not.toHaveText(before);
+});
+
 test("one of the cart's suggestions goes in from its sheet, and the guest stays in the cart", async ({
   page,
 }) => {

@@ -1,6 +1,7 @@
-import { ChangeDetectionStrategy, Component, inject, model, output } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { filter, switchMap, take } from 'rxjs';
+import { ChangeDetectionStrategy, Component, computed, inject, model, output } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { combineLatest, filter, switchMap, take } from 'rxjs';
+import { MenuTerms } from '../../core/menus';
 import type { CartProductRecord } from '../../core/order-records';
 import { ProductInfoStateService } from '../../core/product';
 import type { ProductRecommendation } from '../../core/server';
@@ -33,12 +34,16 @@ export class RelatedRecommendationComponent {
 
   protected readonly cartStore = inject(CartStore);
   private readonly products = inject(RecommendedProducts);
+  private readonly terms = inject(MenuTerms);
   /** The first ones: later ones belong to a product in a sheet over this one. */
+  private readonly first$ = inject(ProductInfoStateService).recommendations$.pipe(
+    filter((value) => !Array.isArray(value) && !!value.block?.slider_content?.length),
+    take(1),
+  );
+  /** Priced anew when a tap on one of them has given the order its type and place. */
   protected readonly recommendation = toSignal(
-    inject(ProductInfoStateService).recommendations$.pipe(
-      filter((value) => !Array.isArray(value) && !!value.block?.slider_content?.length),
-      take(1),
-      switchMap((value) => this.withPrices(value as ProductRecommendation)),
+    combineLatest([this.first$, toObservable(computed(() => this.terms.chosen))]).pipe(
+      switchMap(([value]) => this.withPrices(value as ProductRecommendation)),
     ),
   );
 
