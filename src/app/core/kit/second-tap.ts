@@ -8,6 +8,11 @@ const WAY_BACK = '[aria-label="Назад"], [aria-label="Закрыть"]';
 /** So long after the last tap that was obeyed, the next one on such a button is obeyed, too. */
 const WAY_BACK_MS = 800;
 
+/** What a tap answers or closes at once. */
+const QUESTION = 'ion-alert, ion-backdrop';
+/** So long after the tap that was obeyed, no other on its place answers a question that has come there, or sends it away. */
+const QUESTION_MS = 1100;
+
 /** Where the finger came down last. */
 export const lastTap = { x: 0, y: 0 };
 
@@ -27,8 +32,10 @@ export function ignoreSecondTaps(): void {
     const isQuick = pointer === 'mouse' ? detail > 1 : at - lastAt < DOUBLE_TAP_MS; // the system counts a mouse's clicks
     lastAt = at;
 
-    const aim = aimOf(tap.composedPath()[0] as Element);
-    const isSecond = isQuick && Math.hypot(x - obeyed.x, y - obeyed.y) <= SAME_PLACE_PX;
+    const target = tap.composedPath()[0] as Element;
+    const aim = aimOf(target);
+    const isUnread = at - obeyed.at < QUESTION_MS && !!target.closest(QUESTION);
+    const isSecond = (isQuick || isUnread) && Math.hypot(x - obeyed.x, y - obeyed.y) <= SAME_PLACE_PX;
     const leadsBack = aim?.matches(WAY_BACK) && at - obeyed.at >= WAY_BACK_MS;
     // Where the first button still stands, the second tap is for its neighbour.
     const hasChanged = () => aimOf(elementAt(obeyed.x, obeyed.y)) !== obeyed.aim;
