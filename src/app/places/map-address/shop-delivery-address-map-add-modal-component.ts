@@ -29,6 +29,7 @@ import {
   YandexMapsService,
 } from '../../ui/map';
 import { SheetComponent } from '../../ui/sheet';
+import { TapPauseDirective } from '../../ui/tap-pause';
 import {
   type AddressField,
   AddressFieldsComponent,
@@ -73,6 +74,7 @@ const FIELDS: AddressField[] = [
     KeepsDragDirective,
     LockedDirective,
     SheetComponent,
+    TapPauseDirective,
     VarTextPipe,
     YandexMapComponent,
   ],
