@@ -168,17 +168,16 @@ test("whoever goes on tapping the cart's button gets to read the order before it
   await page.clock.pauseAt('2025-12-26T12:05:00+03:00'); // on a busy machine the taps would be too far apart
   await tap();
   while (!(await order(page).isVisible())) await page.clock.runFor(20);
-  for (let taps = 2; taps <= 10; taps++) {
+  const goOn = async () => {
     await page.clock.runFor(450);
     await tap();
-  }
-  await page.clock.runFor(1000);
+  };
+  for (let taps = 2; taps <= 7; taps++) await goOn();
   expect(await stand.calls('shop-place-order')).toHaveLength(0);
   await expect(async () => {
-    await page.clock.runFor(1000);
-    await expect(order(page)).toBeEnabled({ timeout: 100 }); // on a slow line the sum comes later
+    await goOn(); // they mean it
+    expect(await stand.calls('shop-place-order')).toHaveLength(1);
   }).toPass();
-  await tap();
   await page.clock.resume();
   await expect(orderResult(page)).toBeVisible();
 });

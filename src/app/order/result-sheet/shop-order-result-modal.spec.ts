@@ -99,11 +99,11 @@ it('takes no tap at first: the second tap of two on the order button would close
   const heard = vi.fn();
   close.addEventListener('click', heard);
   const taps: number[] = [];
-  for (let tap = 1; tap <= 6; tap++) {
-    await clock.pass(500);
+  for (let tap = 1; tap <= 7; tap++) {
+    await clock.pass(450);
     close.dispatchEvent(new Event('pointerup', { bubbles: true })); // the guest goes on tapping
     close.dispatchEvent(new MouseEvent('click', { detail: 1, bubbles: true }));
     taps.push(heard.mock.calls.length);
   }
-  expect(taps).toEqual([0, 0, 0, 0, 0, 1]);
+  expect(taps).toEqual([0, 0, 0, 0, 0, 0, 1]);
 });

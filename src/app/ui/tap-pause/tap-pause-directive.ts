@@ -1,4 +1,4 @@
-import { DestroyRef, Directive, effect, ElementRef, inject, input } from '@angular/core';
+import { DestroyRef, Directive, effect, ElementRef, inject } from '@angular/core';
 import { StrayTaps } from './stray-taps';
 
 /**
@@ -7,20 +7,17 @@ import { StrayTaps } from './stray-taps';
  */
 @Directive({ selector: '[appTapPause]' })
 export class TapPauseDirective {
-  /** A button that costs nothing may answer after so many ms, also while the guest goes on tapping. */
-  readonly appTapPause = input<number | ''>('');
-
   constructor() {
-    ignoreStrayTaps(() => this.appTapPause() || Infinity);
+    ignoreStrayTaps();
   }
 }
 
 /** Makes a component's own element one with `appTapPause`. */
-export function ignoreStrayTaps(longestMs = () => Infinity): void {
+export function ignoreStrayTaps(): void {
   const taps = inject(StrayTaps);
   const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const onTap = (tap: MouseEvent) => {
-    if (!tap.detail || !taps.isStray(longestMs())) return; // a key gives clicks, too
+    if (!tap.detail || !taps.isStray()) return; // a key gives clicks, too
     tap.preventDefault();
     tap.stopImmediatePropagation();
   };
