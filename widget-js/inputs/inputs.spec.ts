@@ -86,6 +86,7 @@ describe('phone numbers', () => {
     const page = pageOf([{ elementType: 'phoneInput', defaultValue: { phone: '7' } }]);
     expect(page.control('1').value).toBe('+7 (___) ___ - __ - __');
     page.control('1').click();
+    page.type('1', '+', true); // what is left when the 7 is deleted, too
     page.type('1', '912345678');
     expect(page.values().at(-1)).toBe('');
     expect(page.error('1')).toBe(WRONG);

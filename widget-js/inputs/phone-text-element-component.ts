@@ -86,6 +86,7 @@ function completeNumber(text: string): string {
 
 /** A number of another country stays as it is, and is refused. */
 function masked(text: string, number = russianNumber(text)): string {
-  if (number === undefined) return `+${digitsOf(text)}`;
-  return number.padEnd(PLACES, '_').replace(/^(...)(...)(..)(..)$/, '+7 ($1) $2 - $3 - $4');
+  const digits = digitsOf(text);
+  if (number === undefined && digits) return `+${digits}`;
+  return (number ?? '').padEnd(PLACES, '_').replace(/^(...)(...)(..)(..)$/, '+7 ($1) $2 - $3 - $4');
 }
