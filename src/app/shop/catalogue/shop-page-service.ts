@@ -21,8 +21,8 @@ export class ShopPageService {
 
   readonly isMainPage = this.settings.mainPageTypeCatalog;
   readonly viewType: ViewType = this.settings.menuViewRow ? 'row' : 'column';
-  /** The categories have pages of their own, other than in the slider. */
-  readonly hasTiles = this.settings.categoriesTypeRetail || this.settings.categoriesTypeList;
+  /** The categories have pages of their own, other than in the slider; also where the shop has not chosen its menu yet. */
+  readonly hasTiles = !this.settings.categoriesTypeSlider;
   readonly allowSearch = this.hasTiles && !!this.shop.allow_search_in_product_list;
 
   readonly search = signal('');
