@@ -89,25 +89,34 @@ test('yesterday’s cart goes on with the brand of its dishes when the shop has 
   await expect.poll(() => told(stand)).toMatchObject({ brand_id: 'sdobrina', showcase_id: 'menu' });
 });
 
-test('each tab opens the showcase that it names, and only that tab is marked', async ({ page, stand }) => {
-  const showcases = ['menu', 'pantry'].map((id) => ({ id, client_organization_brand_id: 'sdobrina' }));
-  await setUp(stand, { is_multi_cities_enabled: false, cities: {}, showcases });
-  const tab = (title: string, action_param?: string) => ({ action: 'shop', title, action_param });
-  const bottom_menu = [tab('Кухня', 'menu'), tab('Полки', 'pantry'), { action: 'catalog', title: 'Всё' }];
-  await stand.answer('main-menu', { patch: { bottom_menu } });
-  await openApp(page, { as: DEMO_PHONE });
-  for (const [name, category, showcase_id] of [
-    ['Кухня', 'Завтраки', 'menu'],
-    ['Полки', 'К чаю', 'pantry'],
-    ['Кухня', 'Завтраки', 'menu'],
-    ['Всё', 'К чаю', 'pantry'],
-  ]) {
-    await button(page, name).click();
-    await expect(button(page, category)).toBeVisible();
-    await expect(page.locator('app-shop-category-list [aria-current]')).toHaveText(name);
-    await expect.poll(() => told(stand)).toMatchObject({ showcase_id });
-  }
-});
+for (const { shop, brandId, whole } of [
+  { shop: 'a brand', brandId: 'sdobrina', whole: ['Всё', 'К чаю', 'pantry'] as const },
+  { shop: 'a shop without brands', brandId: null, whole: ['Всё', 'Завтраки', null] as const },
+])
+  test(`each tab opens the showcase of ${shop} that it names, and only that tab is marked`, async ({
+    page,
+    stand,
+  }) => {
+    const showcases = ['menu', 'pantry'].map((id) => ({ id, client_organization_brand_id: brandId }));
+    const brands = brandId ? [{ id: brandId }] : [];
+    await setUp(stand, { is_multi_cities_enabled: false, cities: {}, brands, showcases });
+    const tab = (title: string, action_param?: string) => ({ action: 'shop', title, action_param });
+    const bottom_menu = [tab('Кухня', 'menu'), tab('Полки', 'pantry'), { action: 'catalog', title: 'Всё' }];
+    await stand.answer('main-menu', { patch: { bottom_menu } });
+    await openApp(page, { as: DEMO_PHONE });
+    for (const [name, category, showcase_id] of [
+      ['Кухня', 'Завтраки', 'menu'],
+      ['Полки', 'К чаю', 'pantry'],
+      ['Кухня', 'Завтраки', 'menu'],
+      ['Полки', 'К чаю', 'pantry'],
+      whole,
+    ]) {
+      await button(page, name).click();
+      await expect(button(page, category)).toBeVisible();
+      await expect(page.locator('app-shop-category-list [aria-current]')).toHaveText(name);
+      await expect.poll(() => told(stand)).toMatchObject({ showcase_id });
+    }
+  });
 
 test('a delivery is paid as the cafés that deliver take it, where none is named for the address', async ({
   page,

@@ -31,10 +31,11 @@ export class CategoryListStateService extends MenuStateService<CatalogState> {
     super({ loading: false, categoryList: null, balance: 0 });
   }
 
-  /** The guest has entered another menu since the last load. */
+  /** The guest has entered another menu since the last load. Without brands that may be the whole catalogue. */
   get isOfAnotherShowCase(): boolean {
     const showCaseId = this.order.getProdctShowCaseId();
-    return !!showCaseId && showCaseId !== this.ownShowCaseId();
+    const isSettled = !!showCaseId || !this.cartStore.brands.length;
+    return isSettled && showCaseId !== this.ownShowCaseId();
   }
 
   get loading(): boolean {
