@@ -9,6 +9,7 @@ import { ModalCtrlService } from '../modals/modal-ctrl-service';
 import { NavService } from '../navigation/nav-service';
 import { GlobalWindow } from '../platform/global-window';
 import { ApiService } from '../server/api-service';
+import { isRefusal } from '../server/is-refusal';
 import { CacheStateService } from '../start/cache-state-service';
 import { SettingsService } from '../storage/settings-service';
 import { StorageService } from '../storage/storage-service';
@@ -270,6 +271,16 @@ it('a server error tells what the server has written about it', async () => {
   const { api } = await startApp();
   vi.stubGlobal('fetch', async () => Response.json({ error_description: 'Кухня закрыта' }, { status: 500 }));
   await expect(api.mainMenu()).rejects.toMatchObject({ error_description: 'Кухня закрыта', status: 500 });
+});
+
+it('a refusal with a status of its own is one, while nobody knows what a server in trouble has done', async () => {
+  const { api } = await startApp();
+  const refusal = { success: false, error_description: 'Кухня закрыта' };
+  const isRefused = async (status: number) => {
+    vi.stubGlobal('fetch', async () => Response.json(refusal, { status }));
+    return isRefusal(await api.mainMenu().catch((failure: unknown) => failure));
+  };
+  expect([await isRefused(422), await isRefused(500)]).toEqual([true, false]);
 });
 
 it('an empty reply fails like a broken connection, and so does a silence of half a minute', async () => {

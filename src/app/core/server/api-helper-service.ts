@@ -15,6 +15,7 @@ import { AppStateService } from '../store/app/app-state-service';
 import { plainText } from '../texts/plain-text';
 import { VariablesStateService } from '../texts/variables-state-service';
 import { HttpService } from './http-service';
+import { isRefusal } from './is-refusal';
 import { readerOf } from './reader-of';
 import type { ApiReply, ConnectionWarning } from './records';
 import { ReplyCache } from './reply-cache';
@@ -185,8 +186,15 @@ export class ApiHelperService extends InitializableService {
     }
     const error_description =
       wordsOf(answer?.cause) || this.texts.getVariable('apiHelper.checkConnectionWarning');
-    const { status } = answer ?? {};
-    throw { error_description, url, ...(status ? { status } : { visit }) } satisfies ConnectionWarning;
+    const { status, cause } = answer ?? {};
+    // Some servers refuse with a status of their own: then nothing has been done, and nobody need wonder.
+    const refusal = status && status < 500 && isRefusal(cause) && { success: false };
+    throw {
+      error_description,
+      url,
+      ...refusal,
+      ...(status ? { status } : { visit }),
+    } satisfies ConnectionWarning;
   }
 
   /** Tells the guest when the network is bad, from the first call on. */
