@@ -292,6 +292,13 @@ it('sends the chosen modifiers only, and reads the reply back with a 0 for every
   });
 });
 
+it('sends a modifier that is chosen in one of the groups that offer it', () => {
+  const modifiers = { groups: { first: { garlic: 1, tomato: 0 }, second: { garlic: 0, tomato: 1 } } };
+  expect(requestItems(cartOf({ product: tea(), modifiers }).products)[0].modifiers).toEqual({
+    groups: { garlic: 1, tomato: 1 },
+  });
+});
+
 it('shows a row for every variant, with the key under which a promotion stands', () => {
   const { products } = cartOf(
     { product: tea(), feature: variant('s'), count: 2 },

@@ -89,10 +89,11 @@ function prepareKitModifiersGroups({ groups }: CartKit): CartRequestKit {
   return { groups: Object.fromEntries(flat) };
 }
 
-/** Joins the quantities of all groups into one map. A quantity that is there already stays. */
+/** Joins the quantities of all groups into one map. A modifier that several groups offer is chosen if it is in one. */
 function mergeGroups(groups: Record<string, Counts | number>): Counts {
-  const counts = Object.entries(groups).map(([id, group]) =>
-    typeof group === 'number' ? { [id]: group } : group,
-  );
-  return Object.assign({}, ...counts);
+  const merged: Counts = {};
+  for (const [id, group] of Object.entries(groups))
+    for (const [modifier, count] of Object.entries(typeof group === 'number' ? { [id]: group } : group))
+      merged[modifier] = Math.max(merged[modifier] ?? 0, count);
+  return merged;
 }
