@@ -290,7 +290,7 @@ describe('at a table', () => {
   };
 
   it.each([
-    [false, ['АдресНа БауманаСтолик 7', 'Способ оплаты'], 'Оформить заказ300 ₽'],
+    [false, ['АдресНа БауманаСтолик 7', 'Способ оплатыНаличными'], 'Оформить заказ300 ₽'],
     [true, ['tea2X150'], 'Оформить заказ'],
   ])('(adding allowed: %s) only what is needed there is shown', async (mayAdd, rows, label) => {
     const { texts, button } = await open({ before: sitDown(mayAdd) });
