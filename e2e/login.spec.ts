@@ -61,7 +61,6 @@ test('a new buyer registers with a child and the code that was sent last', async
   await expect
     .poll(() => steps.evaluate((list) => list.slice(-6)), 'the sheets leave together')
     .toEqual(together);
-  await page.waitForTimeout(1200); // nobody reads the second one sooner, so a tap that comes at once does not count
   await answerAlert(page, 'Промокод успешно применен');
   await expectLoggedIn(page, stand);
 

@@ -38,8 +38,13 @@ export async function typeWhileSending(field: Locator, submit: Locator): Promise
 /** Reads an alert, presses its button and waits until it has gone. */
 export async function answerAlert(page: Page, text: string, name = 'OK', hand = mouse): Promise<void> {
   const alert = page.locator('ion-alert', { hasText: text });
-  await hand.press(alert.getByRole('button', { name, exact: true }));
-  await expect(alert).toHaveCount(0);
+  const button = alert.getByRole('button', { name, exact: true });
+  await button.waitFor();
+  // Where the last tap was, one that comes before anybody can have read the alert does not count.
+  await expect(async () => {
+    if (await button.isVisible()) await hand.press(button);
+    await expect(alert).toHaveCount(0, { timeout: 3000 });
+  }).toPass();
 }
 
 export function answerPopover(page: Page, text: string, name: string, hand = mouse): Promise<void> {

@@ -129,7 +129,8 @@ export class OrderCodeService {
     const request = cardId ? { card_payment: true, card_id: cardId } : { card_payment: false };
     const { list, order_code = '' } = await this.api.generateCode(request, true);
     if (!list) return withCode([{ type, order_code }]);
-    const codes = withCode(list).map(fromNow);
+    const sent = withCode(list);
+    const codes = sent.some(stillWorks) ? sent : sent.map(fromNow);
     if (!cardId) await this.storage.set(STORED_CODES, codes);
     return codes;
   }
@@ -139,10 +140,9 @@ export function stillWorks({ expired_at }: Pick<DrawnCode, 'expired_at'>): boole
   return Number(readServerDate(expired_at)) > Date.now();
 }
 
-/** A code that has just come works, though a clock that is fast, or east of the server's, calls it expired. */
+/** Codes that have just come work, though a clock that is fast, or east of the server's, calls all of them expired. */
 function fromNow<Entry extends Code>(code: Entry): Entry {
-  if (!code.expired_at || stillWorks(code)) return code;
-  return { ...code, expired_at: new Date(Date.now() + FRESH_MS).toISOString() };
+  return code.expired_at ? { ...code, expired_at: new Date(Date.now() + FRESH_MS).toISOString() } : code;
 }
 
 /** The server may send a code of digits as a number, and null for none. */
