@@ -1,6 +1,7 @@
 // `npm run webkit`, after a build and before a release: the places where Safari's engine has gone its own way.
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { setTimeout as pause } from 'node:timers/promises';
 import { startPlatform } from '../../platform/app';
 import { Stand } from '../fixtures';
 import { openWebKit } from './browser';
@@ -15,6 +16,9 @@ BT /F 48 Tf 80 200 Td (Menu) Tj ET
 endstream endobj
 5 0 obj <</Type/Font/Subtype/Type1/BaseFont/Helvetica>> endobj
 trailer <</Root 1 0 R>>`;
+
+/** A button that has come to the place of the last tap takes no other one before the guest can have seen it. */
+const LOOK_MS = 1500;
 
 async function walk(): Promise<void> {
   const documents = createServer((_, reply) => {
@@ -86,8 +90,10 @@ async function walk(): Promise<void> {
     await phone.tap('Способ оплаты');
     await phone.tap('Наличными');
     await phone.tap('Продолжить');
+    await pause(LOOK_MS);
     await phone.tap('Оформить заказ');
     await phone.until('The order', async () => (await stand.calls('shop-place-order')).length === 1);
+    await pause(LOOK_MS);
     await phone.tap('Закрыть', 'button.main'); // else the next start shows the order's number
     await phone.until('The end of its result', () =>
       phone.run("return !document.querySelector('ion-modal')"),
