@@ -255,7 +255,7 @@ export class ChooseAddressService {
     const { brands, orderSalePoints } = this.shop;
     if (!orderSalePoints.length) return remembered;
     const isOnly = orderSalePoints.length === 1 && brands.length < 2;
-    return this.shop.findSalePoint(isOnly ? orderSalePoints[0].id : remembered?.id);
+    return this.utils.findSalePoint(isOnly ? orderSalePoints[0].id : remembered?.id);
   }
 
   /**

@@ -6,6 +6,7 @@ import { OrderType } from '../../core/platform';
 import type { ServerState } from '../../core/server';
 import { OrderStateService, Store } from '../../core/store';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { ShopSettingsUtilsService } from '../settings/shop-settings-utils-service';
 import { OrderTelling } from '../telling/order-telling';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
@@ -23,6 +24,7 @@ export class CartParamsRestore {
   private readonly org = inject(OrgService);
   private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
+  private readonly salePoints = inject(ShopSettingsUtilsService);
   private readonly cartStore = inject(CartStore);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
@@ -97,7 +99,7 @@ export class CartParamsRestore {
 
   /** Who brings to the address, and until when, has to be asked anew: it may have changed. */
   private loadPlace(salePointId?: string | null, addressId: string | null = null): void {
-    this.place.setOrderSalePoint(this.shop.findSalePoint(salePointId));
+    this.place.setOrderSalePoint(this.salePoints.findSalePoint(salePointId));
     if (addressId === this.place.deliveryAddressId) return; // it is asked already
     this.place.setDeliveryAddressId(addressId);
     this.place.setDeliverySalePointId(null);

@@ -18,6 +18,7 @@ import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderDateTimeStateService } from '../params/order-date-time-state-service';
 import { OrderRequestParams } from '../params/order-request-params';
 import { ShopSettingsStore } from '../settings/shop-settings-store';
+import { ShopSettingsUtilsService } from '../settings/shop-settings-utils-service';
 import { OrderSalePointStateService } from '../type-and-place/order-sale-point-state-service';
 import { OrderTypeStateService } from '../type-and-place/order-type-state-service';
 import { MenuFinder } from './menu-finder';
@@ -43,6 +44,7 @@ export class OrderService extends InitializableService {
   private readonly menus = inject(MenuFinder);
   private readonly menuTerms = inject(MenuTerms);
   private readonly shop = inject(ShopSettingsStore);
+  private readonly salePoints = inject(ShopSettingsUtilsService);
   private readonly cartStore = inject(CartStore);
   private readonly cartState = inject(CartStateService);
   private readonly dateTime = inject(OrderDateTimeStateService);
@@ -272,10 +274,10 @@ export class OrderService extends InitializableService {
   async setupOrderSalePoint(): Promise<boolean> {
     const { orderSalePoints } = this.shop;
     const chosen = this.place.orderSalePoint;
-    if (chosen && this.shop.findSalePoint(chosen.id)) return true;
+    if (chosen && this.salePoints.findSalePoint(chosen.id)) return true;
     if (chosen) this.place.clearOrderSalePoint();
     if (orderSalePoints.length === 1) {
-      this.place.setOrderSalePoint(this.shop.findSalePoint(orderSalePoints[0].id));
+      this.place.setOrderSalePoint(this.salePoints.findSalePoint(orderSalePoints[0].id));
       return true;
     }
     return !this.shop.is_address_on_first_step || this.openSalePointList();

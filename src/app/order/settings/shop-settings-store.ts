@@ -15,7 +15,6 @@ import type {
   ShopSettings,
   ShowCase,
 } from './shop-settings';
-import { ShopSettingsUtilsService } from './shop-settings-utils-service';
 
 /** The settings that the app keeps in another form than the server sends. */
 type Reworked =
@@ -101,7 +100,6 @@ const DEFAULTS: { [Key in keyof Required<ShopFields>]: ShopFields[Key] } = {
 export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
   private readonly texts = inject(VariablesStateService);
   private readonly orderState = inject(OrderStateService);
-  private readonly utils = inject(ShopSettingsUtilsService);
   private readonly fields;
 
   constructor() {
@@ -163,12 +161,6 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
 
   setDeliveryType(delivery_type?: DeliveryTimeMode): void {
     this.change({ delivery_type });
-  }
-
-  /** The sale point as the server last sent it, with all its hours. */
-  findSalePoint(id?: string | null): SalePoint | null {
-    const found = this.orderSalePoints.filter((salePoint) => salePoint.id === id);
-    return this.utils.getWorkingTime(found).at(0) ?? null;
   }
 
   getShowCaseIdByBrandId(brandId: string): string | null {

@@ -3,6 +3,7 @@ import type { SalePoint, Weekday, WorkingTimeSchedule, WorkingTimeToday } from '
 import { VariablesStateService } from '../../core/texts';
 import { minuteOf } from '../moments/moments';
 import { weekdayOf } from '../moments/weekday-numbers';
+import { ShopSettingsStore } from './shop-settings-store';
 import {
   describeDay,
   type FullDeliveryTime,
@@ -13,6 +14,7 @@ import {
 /** Reads the working times of sale points. */
 @Injectable({ providedIn: 'root' })
 export class ShopSettingsUtilsService {
+  private readonly shop = inject(ShopSettingsStore);
   private readonly texts = inject(VariablesStateService);
 
   /** The main schedule, with the periods of the additional one added. */
@@ -45,6 +47,12 @@ export class ShopSettingsUtilsService {
         working_time_today: this.getWorkingTimeForSalePoint(order_time, today),
       };
     });
+  }
+
+  /** The sale point as the server last sent it, with all its hours. */
+  findSalePoint(id?: string | null): SalePoint | null {
+    const found = this.shop.orderSalePoints.filter((salePoint) => salePoint.id === id);
+    return this.getWorkingTime(found).at(0) ?? null;
   }
 
   /** To the minute. */

@@ -13,7 +13,7 @@ import { OrderType } from '../../core/platform';
 import type { CartProducts } from '../cart/cart';
 import { CartReports } from '../cart/cart-reports';
 import { CartStateService, OrderCartStateService, OrderParamsUserInfoStateService } from '../params';
-import { ShopSettingsStore } from '../settings';
+import { ShopSettingsUtilsService } from '../settings';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { ShopCartService } from './shop-cart-service';
 
@@ -54,7 +54,7 @@ it('the cart that another tab has saved is taken over before it is ordered, and 
   const orderType = get(OrderTypeStateService);
   cart.add({ product: product('tea') });
   orderType.setType(takeAway);
-  get(OrderSalePointStateService).setOrderSalePoint(get(ShopSettingsStore).findSalePoint('centre'));
+  get(OrderSalePointStateService).setOrderSalePoint(get(ShopSettingsUtilsService).findSalePoint('centre'));
   await leaveApp();
   const inOtherTab = saveInOtherTab();
   server.calls.length = 0;
