@@ -85,7 +85,10 @@ test('a pull embeds a widget anew', async ({ page, stand }) => {
   await expect(page.getByText('Вчерашний')).toBeHidden();
 });
 
-test('the blocks below a widget stay where they are when it comes again', async ({ page, stand }) => {
+test('the blocks below a widget stay where they are when it comes again, and move up when it is switched off', async ({
+  page,
+  stand,
+}) => {
   const next = { type: 'text', text_content: { text: 'Ждём вас' } };
   const embedded = { type: 'widget', widget_hash: 'evening-bread' };
   await stand.answer('main-page', { patch: { blocks: [{ type: 'balance' }, embedded, next] } });
@@ -101,6 +104,18 @@ test('the blocks below a widget stay where they are when it comes again', async 
   expect(await placeBelow()).toBe(place);
   await expect(widget).toBeVisible();
   expect(await placeBelow()).toBe(place);
+
+  for (const rule of [{ drop: true }, { reply: {} }]) {
+    await stand.answer('widgets', rule);
+    const nothingCame = page.waitForEvent('console', (message) =>
+      message.text().includes('Widget properties'),
+    );
+    await page.reload();
+    await nothingCame;
+    expect(await placeBelow()).toBe(place);
+  }
+  await page.reload();
+  await expect.poll(placeBelow).toBeLessThan(place!);
 });
 
 test('a banner stays until its widget has come, which never opens by itself', async ({ page, stand }) => {

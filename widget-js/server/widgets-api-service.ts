@@ -4,13 +4,16 @@ import type { WidgetProps } from '../records/widget-props';
 import { readWidgetProps } from '../records/read-widget-props';
 import { postJson, requestJson } from './request-json';
 
+/** Why there are no settings, when the service itself has said so. */
+export const SWITCHED_OFF = 'switched off';
+
 /** Gives a widget by its hash, and an id for each of its shows. */
 export class WidgetsApiService {
   private readonly base = ecomPageObject().widgetUrl ?? WIDGET_API;
 
   async getWidgetProps(hash: string, showId: string | null): Promise<WidgetProps> {
-    const { settings } = await requestJson(`${this.base}/${encodeURIComponent(hash)}`);
-    if (!settings) throw new Error('Widget properties are undefined');
+    const { settings, isLost } = await requestJson(`${this.base}/${encodeURIComponent(hash)}`);
+    if (!settings) throw new Error('Widget properties are undefined', { cause: !isLost && SWITCHED_OFF });
     return readWidgetProps({ ...(settings as object), hash, showId });
   }
 

@@ -15,17 +15,21 @@ import { WidgetService } from '../../shell/widgets';
 import { StyledBlock } from '../block-frame';
 import type { WidgetBlock } from '../data';
 
-/** A widget that has not come by then is switched off, and no place is kept for it next time. */
-const COMES_WITHIN_MS = 20_000;
-
 /**
  * A place on the page for a marketing widget. That comes seconds after the page. So the place is from the beginning as
- * high as last time, or the blocks below would jump away from the guest's finger.
+ * high as last time, or the blocks below would jump away from the guest's finger. Once the café has switched the widget
+ * off, the next visit keeps no place for it.
  */
 @Component({
   selector: 'main-page-block-widget',
   template: `
-    <div #place class="main-page-block-widget" [id]="containerId()" [style.min-height.px]="height()"></div>
+    <div
+      #place
+      class="main-page-block-widget"
+      [id]="containerId()"
+      [style.min-height.px]="height()"
+      (ecom-widget-is-off)="keepHeight()"
+    ></div>
   `,
   styles: `
     :host {
@@ -49,9 +53,7 @@ export class MainPageBlockWidgetComponent extends StyledBlock<WidgetBlock> {
 
   constructor() {
     super();
-    const limit = setTimeout(() => this.keepHeight(), COMES_WITHIN_MS);
     const observer = new MutationObserver(() => {
-      clearTimeout(limit);
       observer.disconnect();
       const height = this.place().nativeElement.firstElementChild?.clientHeight;
       if (!height) return; // the guest is on another page
@@ -63,19 +65,18 @@ export class MainPageBlockWidgetComponent extends StyledBlock<WidgetBlock> {
       this.widgets.callEmbed.next([this.block().widget_hash, this.containerId()]);
     });
     inject(DestroyRef).onDestroy(() => {
-      clearTimeout(limit);
       observer.disconnect();
       this.close();
     });
   }
 
-  private get heights(): Record<string, number | undefined> {
-    return JSON.parse(this.settings.get('widgetHeights') ?? '{}') as Record<string, number>;
-  }
-
-  private keepHeight(height?: number): void {
+  protected keepHeight(height?: number): void {
     const heights = { ...this.heights, [this.block().widget_hash]: height };
     this.settings.set('widgetHeights', JSON.stringify(heights));
+  }
+
+  private get heights(): Record<string, number | undefined> {
+    return JSON.parse(this.settings.get('widgetHeights') ?? '{}') as Record<string, number>;
   }
 
   private close(): void {
