@@ -64,6 +64,7 @@ export class WidgetsManagerService {
       gamificationId: gamificationPage?.gamification_id,
       gamificationPageId: gamificationPage?.id,
       isWanted,
+      isUnasked: !!showId, // the events service has registered it
     });
   }
 
