@@ -233,6 +233,72 @@ test('who can’t see hears of a popup, closes it by two keys and is back where 
   await expect(page.locator('body > button')).toBeFocused();
 });
 
+test('a popup that comes under a finger takes keys at once, but taps only when it has been seen', async ({
+  page,
+  stand,
+}) => {
+  const size = { width: 340, height: 80 };
+  const button = { id: '1', elementType: 'button', title: 'В меню', size, buttonAction: { type: 'cancel' } };
+  const settings = { elementsProps: [button], overlay: { use: true, clickable: true } };
+  await stand.answer('widgets', { reply: { settings } });
+  const toMenu = page.getByRole('button', { name: 'В меню' });
+  const tap = async () => {
+    const { x, y } = (await toMenu.boundingBox())!;
+    await page.touchscreen.tap(x + 40, y + 40);
+  };
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await widget(page, 'show', 'offer', 'a-show');
+  await expect(toMenu).toBeVisible();
+  await page.clock.runFor(690);
+  await tap();
+  await page.touchscreen.tap(20, 20); // beside it
+  expect(await reportNames(page)).toEqual(['ecom_popup_show']);
+  await toMenu.press('Enter');
+  await expect(toMenu).toBeHidden();
+
+  await widget(page, 'show', 'another-offer', 'a-show');
+  await expect(toMenu).toBeVisible();
+  await page.clock.runFor(700);
+  await tap();
+  await expect(toMenu).toBeHidden();
+});
+
+test('a popup that comes under a resting mouse stays on its page until that points at something', async ({
+  page,
+  stand,
+}) => {
+  const size = { width: 340, height: 200 };
+  const text = { elementType: 'arbitraryText', size };
+  const elementsProps = [
+    { ...text, id: '1', pageId: '1', textContent: 'Скидка' },
+    {
+      id: '2',
+      pageId: '1',
+      elementType: 'rectangle',
+      size,
+      elementActionHover: { type: 'page', endpoint: '2' },
+    },
+    { ...text, id: '3', pageId: '2', textContent: 'До вечера' },
+  ];
+  await stand.answer('widgets', {
+    reply: { settings: { pages: [{ id: '1' }, { id: '2' }], elementsProps } },
+  });
+  const { width, height } = page.viewportSize()!;
+  const point = (x: number) => page.mouse.move(width / 2 + x, height / 2);
+  await point(0);
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await widget(page, 'show', 'offer', 'a-show');
+  await expect(page.getByText('Скидка')).toBeVisible();
+  await page.clock.runFor(800);
+  await point(2);
+  await expect(page.getByText('Скидка')).toBeVisible();
+  await point(-190);
+  await point(0);
+  await expect(page.getByText('До вечера')).toBeVisible();
+});
+
 test('a popup waits for its pictures; without them it shows what can be read, or stays away', async ({
   page,
   stand,

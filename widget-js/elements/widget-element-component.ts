@@ -106,9 +106,11 @@ export abstract class WidgetElementComponent<Props extends WidgetElementProps = 
 
   protected listenToHover(action: WidgetHoverAction | undefined = this.props.elementActionHover): void {
     if (!action?.endpoint) return;
-    this.listen(this.element, 'mouseenter', () =>
-      this.page.dispatchEvent(WidgetPageEventType.ELEMENT_HOVER, action),
-    );
+    this.listen(this.element, 'mouseenter', ({ relatedTarget }: MouseEvent) => {
+      // A popup takes the pointer a moment after it has come. One that has rested over it means nothing then.
+      if (relatedTarget !== this.page.widget)
+        this.page.dispatchEvent(WidgetPageEventType.ELEMENT_HOVER, action);
+    });
   }
 }
 

@@ -50,6 +50,8 @@ export interface WidgetOptions {
 }
 
 const EVERY_PAGE_ID = ownName('page');
+/** For so long nobody has seen a popup that has come: a tap was meant for what stood there before. */
+const UNSEEN_MS = 700;
 /** What can be read without its pictures waits no longer for them while a visitor waits for it. */
 const ASKED_WAIT_MS = 1000;
 
@@ -68,6 +70,8 @@ export class WidgetComponent implements ActingWidget {
   private wasShown = false;
   /** What had the keyboard when a popup came. */
   private focusBefore?: HTMLElement | null;
+  /** Whether a popup has come just now. */
+  private isUnseen = false;
   private readonly listenersService = new ListenersService();
   private readonly props: WidgetProps;
   private readonly mode: WidgetModeType;
@@ -180,7 +184,7 @@ export class WidgetComponent implements ActingWidget {
   }
 
   get isSettled(): boolean {
-    return !!this.currentPage?.isShowed;
+    return !!this.currentPage?.isShowed && !this.isUnseen;
   }
 
   /** A popup that somebody is to see. */
@@ -224,7 +228,18 @@ export class WidgetComponent implements ActingWidget {
     const { activeElement } = this.widget.getRootNode() as ShadowRoot; // of another popup
     this.focusBefore = (activeElement ?? document.activeElement) as HTMLElement | null;
     tellHost(this.widget, 'ecom-popup-opens', this.props.hash);
+    this.ignoreTaps();
     return true;
+  }
+
+  /** Until the popup can have been seen. Keys, "back" and timers do their work all the same. */
+  private ignoreTaps(): void {
+    const setUnseen = (isUnseen: boolean) => {
+      this.isUnseen = isUnseen;
+      for (const { wrapper } of this.widgetPages) wrapper.style.pointerEvents = isUnseen ? 'none' : '';
+    };
+    setUnseen(true);
+    setTimeout(setUnseen, UNSEEN_MS, false);
   }
 
   private createPages(): void {
