@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { askForCode, emitNative, logIn, nativeCalls, openApp, typeCode } from './buyer';
 import { expect, IPHONE, test, type Stand } from './fixtures';
 import { mouse } from './hand';
@@ -17,6 +17,19 @@ async function openAtCode(page: Page, phone?: string): Promise<void> {
   await openLogin(page);
   await askForCode(page, phone);
 }
+
+/** Puts the caret, or the selection, where the bars stand in the text, and presses keys: "<" deletes backwards, ">" forwards. */
+async function correct(field: Locator, text: string, keys: string): Promise<void> {
+  const [start, end] = [text.indexOf('|'), text.lastIndexOf('|')];
+  const range = [start, Math.max(start, end - 1)] as const;
+  await field.evaluate((input: HTMLInputElement, [from, to]) => input.setSelectionRange(from, to), range);
+  for (const key of keys) await field.page().keyboard.press({ '<': 'Backspace', '>': 'Delete' }[key] ?? key);
+}
+
+const withCaret = (field: Locator) =>
+  field.evaluate(({ value, selectionStart }: HTMLInputElement) =>
+    [value.slice(0, selectionStart!), value.slice(selectionStart!)].join('|'),
+  );
 
 const codeField = (page: Page) => page.getByRole('textbox', { name: 'Код', exact: true });
 
@@ -239,6 +252,47 @@ test('a number is read as people of the country write it, and never becomes a st
         await expect.soft(next, what).toBeEnabled({ enabled: !!shown });
         await number.clear();
       }
+    }
+  }
+});
+
+test('a number is corrected in its middle, and never becomes a stranger’s by that', async ({ page }) => {
+  await openApp(page);
+  await openLogin(page);
+  await page.getByRole('checkbox').check();
+  const number = page.getByRole('textbox', { name: 'Номер телефона' });
+  const next = page.getByRole('button', { name: 'Далее' });
+  const cases = {
+    Россия: [
+      ['+7 (903) 555-6|6-77', '<<<<<<<<<9161234568', '+7 (916) 123-45-68|'],
+      ['+7 (903) 555-6|6-77', '<<<<<<<<<89161234568', '+7 (916) 123-45-68|'],
+      ['|+7 (903) 555-66-77', '+79161234568', '+7 (916) 123-45-68|'],
+      ['+7 (903|) 555-66-77', '<<16', '+7 (916|) 555-66-77'],
+      ['+7 (903|) 555-66-77', '>0', '+7 (903) 0|55-66-77'],
+      ['+7 (903) |555|-66-77', '801', '+7 (903) 801|-66-77'],
+      ['+7 (903) 5|55-66-77', '4', '+790354|556677'], // a slip, or the old digit is still to go
+      ['+7 (903) 5|55-66-77', '4>', '+7 (903) 54|5-66-77'],
+    ],
+    Казахстан: [
+      ['+7 (701|) 893-44-55', '<<<705', '+7 (705|) 893-44-55'],
+      ['+7 (701|) 893-44-55', '<<<8705', '+7 (705|) 893-44-55'],
+      ['|+7 (701|) 893-44-55', '7771234568', '+7 (777) 123-45-68|'],
+    ],
+    Беларусь: [
+      ['+375 (29) 8|01-23-45', '<<<33', '+375 (33|) 012-34-5_'],
+      ['+375 (29|) 801-23-45', '<<8044', '+375 (44|) 801-23-45'],
+    ],
+  };
+  for (const [country, corrections] of Object.entries(cases)) {
+    await page.getByRole('button', { name: 'выбрать страну' }).click();
+    await page.locator('app-country-code-select').getByRole('button', { name: country }).click();
+    await expect(page.getByRole('button', { name: `${country}, выбрать страну` })).toBeVisible();
+    for (const [from, keys, to] of corrections) {
+      await number.fill(from.replaceAll('|', ''));
+      await correct(number, from, keys);
+      expect.soft(await withCaret(number), `${from} ${keys}`).toBe(to);
+      const isWhole = to.includes('(') && !to.includes('_');
+      await expect.soft(next, `${from} ${keys}`).toBeEnabled({ enabled: isWhole });
     }
   }
 });
@@ -508,7 +562,10 @@ test('the consent without which no code is sent has words, also where the café 
 
 test('after a wrong code the buyer types the right one', async ({ page, stand }) => {
   await openAtCode(page);
-  await typeCode(page, '1234');
+  await codeField(page).fill('9234');
+  await correct(codeField(page), '9| 2 3 4', '<1');
+  expect(await withCaret(codeField(page))).toBe('1| 2 3 4');
+  await page.getByRole('button', { name: 'Войти', exact: true }).click();
   await answerAlert(page, 'Неверный код');
   await expect(codeField(page)).toHaveValue('');
   await typeCode(page);

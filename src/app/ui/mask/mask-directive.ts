@@ -42,60 +42,66 @@ export class MaskDirective {
     if (!mask || isComposing) return;
     const [lead, ...places] = mask.split('*');
     const code = digitsOf(lead);
-    const read = (text: string) => numberIn(text, code, places.length, this.inFront());
-    const isWhole = (text: string) => !!code && read(text)?.length === places.length;
+    const read = (text: string) =>
+      code ? numberIn(text, code, places.length, this.inFront()) : digitsOf(text);
+    const isWhole = (text: string) => read(text)?.length === places.length;
 
-    let text = this.field.value;
-    const caret = this.field.selectionStart ?? text.length;
-    let behind = text.slice(caret);
+    const { value, selectionStart } = this.field;
+    const caret = selectionStart ?? value.length;
+    let front = value.slice(0, caret);
+    let behind = value.slice(caret);
     const { text: before, start, end } = this.before;
     this.before = { text: '', start: 0, end: 0 }; // a browser that fills the field in may not tell before
-    const inserted = text.slice(start, caret);
+    const inserted = front.slice(start);
     const isDeleted = inputType.startsWith('delete');
     let digits: string | undefined;
     if (isDeleted && before.startsWith(lead)) {
-      digits = withoutDeleted(text, caret, before, lead, inputType.endsWith('Forward'));
+      [front, behind] = withoutDeleted(front, behind, before, lead, inputType.endsWith('Forward'));
+      digits = front + behind;
     } else if (isWhole(inserted)) {
       digits = read(inserted); // in place of a half one, wherever it was pasted
       behind = '';
     } else {
-      if (before.startsWith(lead) && end < lead.length) {
-        behind = before.slice(lead.length);
-        text = lead + inserted + behind; // nobody types into the dialling code
+      const rest = before.slice(Math.max(end, lead.length));
+      if (before.startsWith(lead) && start < lead.length && digitsOf(rest)) {
+        [front, behind] = [lead + inserted, rest]; // nobody types into the dialling code
       }
-      text = this.forgiven.asTyped(text);
-      digits = code ? read(text) : digitsOf(text).slice(0, places.length);
-      if (!isDeleted && !behind) digits ??= this.forgiven.numberIn(text, code, places.length);
+      front = this.forgiven.asTyped(front);
+      if (!isDeleted && isWhole(front)) behind = ''; // the rest is of the number before
+      if (front.includes('+') && digitsOf(behind)) {
+        const both = read(front)?.concat(digitsOf(behind)); // what stands behind the caret belongs to no prefix
+        if (both && (both.length < places.length || read(lead + both) === both)) digits = both;
+      } else {
+        digits = read(front + behind);
+        if (!isDeleted) digits ??= this.forgiven.numberIn(front + behind, code, places.length);
+      }
     }
-    this.show(
-      digits === undefined ? bare(text) : digits && fillIn(mask, digits),
-      lead,
-      digitsOf(behind).length,
-    );
+    const text = digits === undefined ? bare(front + behind) : digits && fillIn(mask, digits);
+    const all = digits === undefined ? digitsOf(front + behind) : code + digits;
+    this.show(text, lead, all.length - digitsOf(behind).length);
   }
 
-  private show(text: string, lead: string, digitsBehindCaret: number): void {
-    const lastBefore = [...text.matchAll(/\d/g)].at(-1 - digitsBehindCaret);
-    const caret = Math.max(lead.length, (lastBefore?.index ?? 0) + 1);
+  private show(text: string, lead: string, digitsInFront: number): void {
+    const last = [...text.matchAll(/\d/g)].slice(0, digitsInFront).at(-1);
+    const caret = Math.max(text.startsWith(lead) ? lead.length : 0, last ? last.index + 1 : 0);
     this.field.value = text;
     if (this.field.matches(':focus')) this.field.setSelectionRange(caret, caret);
   }
 }
 
-/** Where the guest has deleted a sign of the mask, the digit beside it goes. */
+/** The digits in front of the caret and behind it. Where a sign of the mask was deleted, the digit beside it goes. */
 function withoutDeleted(
-  text: string,
-  caret: number,
+  front: string,
+  behind: string,
   before: string,
   lead: string,
   isForward: boolean,
-): string {
-  const head = text.slice(0, caret);
+): [string, string] {
   const code = digitsOf(lead).length;
-  const front = lead.startsWith(head) ? '' : digitsOf(head).slice(code);
-  const end = digitsOf(text.slice(caret)).slice(code - digitsOf(before).length); // without the code
-  if (digitsOf(text) !== digitsOf(before)) return front + end;
-  return isForward ? front + end.slice(1) : front.slice(0, -1) + end;
+  const first = lead.startsWith(front) ? '' : digitsOf(front).slice(code);
+  const last = digitsOf(behind).slice(code - digitsOf(before).length); // without the code
+  if (digitsOf(front + behind) !== digitsOf(before)) return [first, last];
+  return isForward ? [first, last.slice(1)] : [first.slice(0, -1), last];
 }
 
 function fillIn(mask: string, digits: string): string {
