@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { VarTextPipe } from '../../core/texts';
 import { LockedDirective } from '../../ui/field';
 import { PageComponent } from '../../ui/page';
-import { TapPauseDirective } from '../../ui/tap-pause';
 import { injectPageData } from '../../shell/page-data';
 import { PageSchedule } from './page-schedule';
 import { SignupChoicesComponent } from './signup-choices-component';
@@ -13,7 +12,7 @@ import { PAGE_TEXTS } from './signup-texts';
 /** The sign-up as a page, with settings of its own. */
 @Component({
   selector: 'app-sign-up',
-  imports: [LockedDirective, PageComponent, SignupChoicesComponent, TapPauseDirective, VarTextPipe],
+  imports: [LockedDirective, PageComponent, SignupChoicesComponent, VarTextPipe],
   template: `
     <app-page [title]="'sign-up.header.title' | var_text" menu="signup">
       <app-signup-choices dashed [appLocked]="form.isBusy()" [form]="form">
@@ -30,13 +29,7 @@ import { PAGE_TEXTS } from './signup-texts';
         </div>
       </app-signup-choices>
       <footer footer class="foot">
-        <button
-          type="button"
-          appTapPause
-          class="button main"
-          [disabled]="form.isBusy()"
-          (click)="form.submit()"
-        >
+        <button type="button" class="button main" [disabled]="form.isBusy()" (click)="form.submit()">
           <i class="app-icon-edit" style="--size: 20px" aria-hidden="true"></i>
           {{ 'signUp.submitLabel' | var_text }}
         </button>

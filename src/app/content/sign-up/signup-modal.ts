@@ -4,7 +4,6 @@ import { VarTextPipe } from '../../core/texts';
 import { trackVisit } from '../../shell/events';
 import { FieldComponent, LockedDirective } from '../../ui/field';
 import { SheetComponent } from '../../ui/sheet';
-import { TapPauseDirective } from '../../ui/tap-pause';
 import { SheetSchedule } from './sheet-schedule';
 import { SignupChoicesComponent } from './signup-choices-component';
 import { SignupForm } from './signup-form';
@@ -14,14 +13,7 @@ import { SHEET_TEXTS } from './signup-texts';
 @trackVisit('signup-modal')
 @Component({
   selector: 'app-signup-modal',
-  imports: [
-    FieldComponent,
-    LockedDirective,
-    SheetComponent,
-    SignupChoicesComponent,
-    TapPauseDirective,
-    VarTextPipe,
-  ],
+  imports: [FieldComponent, LockedDirective, SheetComponent, SignupChoicesComponent, VarTextPipe],
   template: `
     <app-sheet autoHeight icon="app-icon-date" [title]="'modal.signup.header.title' | var_text">
       <app-signup-choices [appLocked]="form.isBusy()" [form]="form">
@@ -46,14 +38,7 @@ import { SHEET_TEXTS } from './signup-texts';
           ></textarea>
         </app-field>
       </app-signup-choices>
-      <button
-        footer
-        type="button"
-        appTapPause
-        class="button main"
-        [disabled]="form.isBusy()"
-        (click)="form.submit()"
-      >
+      <button footer type="button" class="button main" [disabled]="form.isBusy()" (click)="form.submit()">
         {{ 'reservation.button.text' | var_text }}
       </button>
     </app-sheet>
