@@ -23,6 +23,7 @@ import { FieldComponent, LockedDirective } from '../../ui/field';
 import { PhonePipe } from '../../ui/phones';
 import { SheetComponent } from '../../ui/sheet';
 import { SwitchComponent, type SwitchOption } from '../../ui/switch';
+import { TapPauseDirective } from '../../ui/tap-pause';
 import { LoginSuccessService } from '../after-login/login-success-service';
 import { DatetimeSetterService } from '../birthday';
 import { type Child, childFields, MAX_CHILDREN } from '../children';
@@ -47,6 +48,7 @@ import { EnterMovesOnDirective } from './enter-moves-on-directive';
     PhonePipe,
     SheetComponent,
     SwitchComponent,
+    TapPauseDirective,
     VarTextPipe,
   ],
   templateUrl: './registration-page.html',
