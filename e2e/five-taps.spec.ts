@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { setTimeout as pause } from 'node:timers/promises';
 import { DEMO_PHONE } from '../platform/guests';
-import { openApp } from './buyer';
+import { logIn, openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { expect, type Stand, test } from './fixtures';
 import { bank, chooseAnotherCard, fromMenu, orderResult } from './steps';
@@ -166,20 +166,39 @@ test("whoever goes on tapping the cart's button gets to read the order before it
   const { x, y, width, height } = (await toOrder.boundingBox())!;
   const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
   await page.clock.pauseAt('2025-12-26T12:05:00+03:00'); // on a busy machine the taps would be too far apart
-  await tap();
-  while (!(await order(page).isVisible())) await page.clock.runFor(20);
-  const goOn = async () => {
-    await page.clock.runFor(450);
+  const goOn = async (after: number) => {
+    await page.clock.runFor(after);
     await tap();
   };
-  for (let taps = 2; taps <= 7; taps++) await goOn();
+  for (const [taps, between] of [
+    [5, 550],
+    [6, 600],
+    [7, 450],
+  ]) {
+    if (await order(page).isVisible()) await button(page.locator('app-shop-order'), 'Назад').tap();
+    await expect(async () => {
+      await page.clock.runFor(1500);
+      await toOrder.tap({ trial: true, timeout: 500 });
+    }).toPass();
+    await tap();
+    let opening = 0;
+    for (; !(await order(page).isVisible()); opening += 20) await page.clock.runFor(20);
+    await goOn(Math.max(between - opening, 0));
+    for (let tapped = 2; tapped < taps; tapped++) await goOn(between);
+    await page.clock.runFor(20);
+    await expect(order(page), 'no order is on its way').not.toHaveAttribute('disabled');
+  }
   expect(await stand.calls('shop-place-order')).toHaveLength(0);
   await expect(async () => {
-    await goOn(); // they mean it
+    await goOn(450); // they mean it
     expect(await stand.calls('shop-place-order')).toHaveLength(1);
   }).toPass();
+  while (!(await orderResult(page).isVisible())) await page.clock.runFor(20);
+  for (let taps = 1; taps <= 4; taps++) await goOn(550);
   await page.clock.resume();
   await expect(orderResult(page)).toBeVisible();
+  await orderResult(page).getByText('Закрыть').tap();
+  await expect(orderResult(page)).toHaveCount(0);
 });
 
 /** Taps one place twice, so late, and lets the guest look at what has come of it. */
@@ -227,14 +246,40 @@ test.describe('a second tap after 0.3 to 1 s', () => {
       await expect(orderResult(page)).toBeVisible();
     });
 
-  test('takes out no second dish, and leaves the bonuses written off', async ({ page }) => {
+  test('on the wheel of the birthday neither sends nor closes a half-filled registration', async ({
+    page,
+    stand,
+  }) => {
+    await openApp(page);
+    await page.getByRole('button', { name: 'Войти' }).click();
+    await logIn(page, '79123456789');
+    await page.getByText('Получать чеки на e-mail').click();
+    await page.getByLabel('Имя').fill('Марат');
+    await page.clock.pauseAt('2025-12-26T12:05:00+03:00');
+    let tap = async () => {};
+    for (const late of LATE) {
+      await page.getByRole('button', { name: 'Дата рождения' }).click();
+      tap = await tapAgain(button(page, late === 800 ? 'Отмена' : 'Выбрать'), late);
+      await expect(page.locator('app-date-wheel-modal')).toHaveCount(0);
+    }
+    expect(await stand.calls('registration')).toHaveLength(0);
+    await tap();
+    await expect.poll(() => stand.bodies('registration')).toMatchObject([{ birth_date: '2007-12-26' }]);
+  });
+
+  test('takes out no second dish before the guest can mean it, and leaves the bonuses written off', async ({
+    page,
+  }) => {
     await openWithCart(page, { steak: 1, syrniki: 1, borsch: 1, eclair: 1 });
     const lines = page.locator('app-cart-line');
     await expect(lines).toHaveCount(4);
     await page.clock.pauseAt('2025-12-26T12:05:00+03:00');
-    for (const [index, late] of [450, 1000].entries()) {
+    for (const [late, left] of [
+      [450, 3],
+      [600, 1],
+    ]) {
       await tapAgain(button(page, 'Убрать').first(), late);
-      await expect(lines).toHaveCount(3 - index);
+      await expect(lines).toHaveCount(left);
     }
     await field(page, 'Списать бонусы').fill('50');
     await tapAgain(button(page, 'списать'), 1000);

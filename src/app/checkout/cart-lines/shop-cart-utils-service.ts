@@ -11,6 +11,9 @@ import { ShopCartService } from '../../order/shop-cart';
 import { StrayTaps } from '../../ui/tap-pause';
 import { modifiersText } from './modifiers-text';
 
+/** A dish is easily put back. So whoever takes out several need not wait long between them. */
+const NEXT_DISH_MS = 550;
+
 /** What every view of the cart asks about a line, and does with it. */
 @Injectable({ providedIn: 'root' })
 export class ShopCartUtilsService {
@@ -109,7 +112,7 @@ export class ShopCartUtilsService {
   }
 
   decreaseItemCount(item: CartItem): void {
-    if (this.isLast(item)) this.strayTaps.start(); // the next line comes into the place of this one
+    if (this.isLast(item)) this.strayTaps.start(NEXT_DISH_MS); // the next line comes into the place of this one
     this.cart.remove({ product: item.product, feature: item.feature, fromCartCount: item });
     this.recalculate();
   }

@@ -13,8 +13,8 @@ const QUESTION = 'ion-alert, ion-backdrop';
 /** So long after the tap that was obeyed, no other on its place answers a question that has come there, or sends it away. */
 const QUESTION_MS = 1100;
 
-/** Where the finger came down last. */
-export const lastTap = { x: 0, y: 0 };
+/** Where and when the guest tapped last. What scrolls is no tap. */
+export const lastTap = { x: 0, y: 0, at: -Infinity };
 
 /**
  * The second of two quick taps is meant for what the first one has hit. It is ignored when something else stands there by
@@ -46,11 +46,10 @@ export function ignoreSecondTaps(): void {
       obeyed = { x, y, at, aim };
     }
   };
-  const onPointer = ({ pointerType, clientX: x, clientY: y }: PointerEvent) => {
-    pointer = pointerType;
-    Object.assign(lastTap, { x, y });
-  };
-  addEventListener('pointerdown', onPointer, { capture: true });
+  const onTouchEnd = ({ clientX: x, clientY: y }: PointerEvent) =>
+    void Object.assign(lastTap, { x, y, at: performance.now() });
+  addEventListener('pointerdown', ({ pointerType }) => (pointer = pointerType), { capture: true });
+  addEventListener('pointerup', onTouchEnd, { capture: true });
   addEventListener('click', onTap, { capture: true });
 }
 

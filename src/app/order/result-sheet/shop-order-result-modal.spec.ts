@@ -99,11 +99,10 @@ it('takes no tap at first: the second tap of two on the order button would close
   const heard = vi.fn();
   close.addEventListener('click', heard);
   const taps: number[] = [];
-  for (let tap = 1; tap <= 7; tap++) {
-    await clock.pass(450);
-    close.dispatchEvent(new Event('pointerup', { bubbles: true })); // the guest goes on tapping
+  for (let tap = 1; tap <= 2; tap++) {
+    await clock.pass(400);
     close.dispatchEvent(new MouseEvent('click', { detail: 1, bubbles: true }));
     taps.push(heard.mock.calls.length);
   }
-  expect(taps).toEqual([0, 0, 0, 0, 0, 0, 1]);
+  expect(taps).toEqual([0, 1]);
 });

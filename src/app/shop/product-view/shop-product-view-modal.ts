@@ -24,7 +24,7 @@ import { trackVisit } from '../../shell/events';
 import { ProductInfoSkeletonComponent } from '../../ui/product-info-skeleton';
 import { SheetComponent } from '../../ui/sheet';
 import { ShopBadgeComponent } from '../../ui/shop-badge';
-import { StrayTaps } from '../../ui/tap-pause';
+import { TapPauseDirective } from '../../ui/tap-pause';
 import { ShopProductKitComponent } from '../kits/shop-product-kit-component';
 import { ShopProductModifiersComponent } from '../modifiers/shop-product-modifiers-component';
 import { CheckoutBarComponent } from './checkout-bar-component';
@@ -48,6 +48,7 @@ import { ShopProductInfoComponent } from './shop-product-info-component';
     ShopProductInfoComponent,
     ShopProductKitComponent,
     ShopProductModifiersComponent,
+    TapPauseDirective,
     VarTextPipe,
   ],
   templateUrl: './shop-product-view-modal.html',
@@ -95,7 +96,6 @@ export class ShopProductViewModal implements OnInit {
   );
   /** What the guest has put into the cart from the row of what goes well with it. */
   protected readonly added = signal<CartProductRecord | undefined>(undefined);
-  private readonly strayTaps = inject(StrayTaps);
   private isGoingToCart = false;
 
   constructor() {
@@ -112,7 +112,7 @@ export class ShopProductViewModal implements OnInit {
   }
 
   protected async goToCart(product: CartProductRecord, count: number): Promise<void> {
-    if (this.isGoingToCart || (this.added() && this.strayTaps.isStray())) return;
+    if (this.isGoingToCart) return;
     this.isGoingToCart = true;
     const chosen = { product, count, modifiers: this.modifiers(), kit: this.kit() };
     try {
@@ -139,9 +139,7 @@ export class ShopProductViewModal implements OnInit {
       await this.modals.openModal('RelatedProductModal', { cssClass: 'auto-height' }, inputs),
     );
     if (answer === 'isActionAndCloseModals') return this.sheet.close();
-    if (!answer) return;
-    this.added.set(answer);
-    this.strayTaps.start(); // the button of this sheet comes into the place of the tapped one
+    if (answer) this.added.set(answer);
   }
 
   protected async closeModalForKit(product?: CartProductRecord): Promise<void> {

@@ -1,6 +1,6 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, input } from '@angular/core';
 import { VariablesStateService } from '../../core/texts';
-import { ignoreStrayTaps } from '../tap-pause';
+import { ignoreStrayTaps, StrayTaps } from '../tap-pause';
 
 /** The bin at the end of a row: `<button [appDelete]="child.name" (click)="…"></button>`. */
 @Component({
@@ -16,6 +16,8 @@ export class DeleteButtonComponent {
   protected readonly verb = inject(VariablesStateService).getVariable('global.deleteLabel');
 
   constructor() {
-    ignoreStrayTaps(); // the next row comes into the place of a deleted one
+    ignoreStrayTaps();
+    const taps = inject(StrayTaps);
+    inject(DestroyRef).onDestroy(() => taps.start()); // the next row comes into the place of a deleted one
   }
 }

@@ -1,53 +1,55 @@
-import { computed, DestroyRef, DOCUMENT, inject, Injectable, signal } from '@angular/core';
+import { DestroyRef, DOCUMENT, inject, Injectable, signal } from '@angular/core';
 import { lastTap } from '../../core/kit';
 
-/** Enough to see what has come. */
-const LOOK_MS = 1100;
-/** Enough once it has come to rest. */
-const REST_MS = 800;
-/** Whoever taps again sooner than this has not looked. */
-const HASTE_MS = 500;
+/** A second tap comes within this time of the first. */
+const SECOND_TAP_MS = 1050;
+/** Nobody sees something new and taps on it sooner. */
+const LOOK_MS = 450;
+/** On a screen that has just come, whoever taps again sooner than this has not looked. */
+const REST_MS = 700;
 /** After this they mean it, however quickly they tap. */
 const LONGEST_MS = 3000;
 /** A thumb's breadth. */
 const SAME_PLACE_PX = 50;
-/** Pages, sheets and questions at the table tell of their coming and going as "views". A slow phone needs long for it. */
-const SCREEN_CHANGES = {
-  ionViewWillEnter: LOOK_MS,
-  ionViewDidEnter: REST_MS,
-  ionViewWillLeave: LOOK_MS,
-  ionViewDidLeave: REST_MS,
-  ionAlertWillDismiss: LOOK_MS,
-  ionAlertDidDismiss: REST_MS,
-};
+
+/** Pages, sheets and questions at the table come as "views". A slow phone needs long for it. */
+const COMING = ['ionViewWillEnter', 'ionViewDidEnter'];
+/** What lay under them can be seen as soon as they begin to go. */
+const GOING = ['ionModalWillDismiss', 'ionPopoverWillDismiss', 'ionAlertWillDismiss'];
 
 /**
- * Runs while the guest can't have seen yet what has come under their finger: for a moment after each change of the screen,
- * and some more while they go on tapping in haste. A tap on the place of the one before is then a stray one.
+ * Runs while the guest can't have seen yet what has come under their finger. A tap on the place of the one before is then
+ * a stray one.
  */
 @Injectable({ providedIn: 'root' })
 export class StrayTaps {
-  private readonly reasons = signal(0);
-  readonly isRunning = computed(() => this.reasons() > 0);
+  private readonly running = signal(false);
+  readonly isRunning = this.running.asReadonly();
   /** Where the guest had tapped when the screen changed. */
   private place = { ...lastTap };
-  private startedAt = 0;
+  private end = 0;
+  private timer?: ReturnType<typeof setTimeout>;
+  /** Whoever goes on tapping one place has not read the new screen until then. */
+  private unreadUntil = 0;
 
   constructor() {
     const document = inject(DOCUMENT);
     const ended = new AbortController();
     inject(DestroyRef).onDestroy(() => ended.abort());
     const options = { capture: true, signal: ended.signal };
-    for (const [event, ms] of Object.entries(SCREEN_CHANGES))
-      document.addEventListener(event, () => this.start(ms), options);
-    document.addEventListener('pointerup', () => this.isRunning() && this.goOn(HASTE_MS), options);
+    const onComing = () => {
+      this.unreadUntil = performance.now() + LONGEST_MS;
+      this.start();
+    };
+    for (const event of COMING) document.addEventListener(event, onComing, options);
+    for (const event of GOING) document.addEventListener(event, () => this.start(), options);
+    document.addEventListener('pointerup', () => this.onTap(), options);
   }
 
   /** For what changes in its place. Screens, and buttons with `appTapPause`, start it by themselves. */
-  start(ms = LOOK_MS): void {
+  start(secondTapMs = SECOND_TAP_MS): void {
     this.place = { ...lastTap };
-    this.startedAt = performance.now();
-    this.goOn(ms);
+    this.runUntil(Math.max(lastTap.at + secondTapMs, performance.now() + LOOK_MS));
   }
 
   /** Whether the tap that is being answered was meant for what stood there before. */
@@ -55,9 +57,15 @@ export class StrayTaps {
     return this.isRunning() && Math.hypot(lastTap.x - this.place.x, lastTap.y - this.place.y) < SAME_PLACE_PX;
   }
 
-  private goOn(ms: number): void {
-    if (performance.now() - this.startedAt + ms > LONGEST_MS) return;
-    this.reasons.update((count) => count + 1);
-    setTimeout(() => this.reasons.update((count) => count - 1), ms);
+  private onTap(): void {
+    if (this.isStray()) this.runUntil(Math.max(this.end, Math.min(lastTap.at + REST_MS, this.unreadUntil)));
+    else this.unreadUntil = 0;
+  }
+
+  private runUntil(end: number): void {
+    this.end = end;
+    this.running.set(true);
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.running.set(false), end - performance.now());
   }
 }

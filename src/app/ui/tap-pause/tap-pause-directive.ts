@@ -1,4 +1,4 @@
-import { DestroyRef, Directive, effect, ElementRef, inject } from '@angular/core';
+import { Directive, effect, ElementRef, inject } from '@angular/core';
 import { StrayTaps } from './stray-taps';
 
 /**
@@ -26,7 +26,5 @@ export function ignoreStrayTaps(): void {
     if (taps.isRunning()) element.setAttribute('aria-disabled', 'true');
     else element.removeAttribute('aria-disabled');
   });
-  // It comes into the place of another button, or leaves its own to the next one.
-  taps.start();
-  inject(DestroyRef).onDestroy(() => taps.start());
+  taps.start(); // it comes into the place of another button
 }
