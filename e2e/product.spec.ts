@@ -176,6 +176,31 @@ test('once a suggestion has asked for the café, the others cost what they do th
   await expect(prices.nth(1)).not.toHaveText(before);
 });
 
+test('suggestions that come late leave the options where they are, and are all of this menu', async ({
+  page,
+  stand,
+}) => {
+  const slides = ['gone', 'cookie'].map((action_params) => ({
+    action_params,
+    name: action_params,
+    price: 1,
+  }));
+  const data = { block: { slider_content: slides } };
+  await stand.answer('related-products-recommendation', { patch: { data }, delay: 2000 });
+  const plain = { description: '', images_url: null, image_url: null };
+  await stand.answer('shop-product-list-page', { patch: { product_list: { croissant: plain } } });
+  await openWithCart(page, {}, { at: '#/shop/product-list/bakery' });
+  await openProduct(page, 'Круассан');
+  const option = page.getByRole('radio', { name: 'Да, подогрейте' });
+  await option.check(); // the sheet has come to rest
+  const place = await option.boundingBox();
+  const row = page.locator('app-related-recommendation');
+  await expect(row.locator('.slide-label')).toHaveText(['cookie']);
+  expect(await option.boundingBox()).toEqual(place);
+  await row.getByRole('button', { name: '120 ₽' }).click();
+  await expect(page.getByText('В корзине: Печенье')).toBeInViewport();
+});
+
 test("one of the cart's suggestions goes in from its sheet, and the guest stays in the cart", async ({
   page,
 }) => {

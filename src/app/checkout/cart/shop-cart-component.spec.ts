@@ -348,6 +348,7 @@ it('suggests each related product once under its name in the menu; a picture ope
   const slider_content = [
     { action_params: 'cake' },
     { action_params: 'gone', name: 'Был' },
+    { action_params: 'elsewhere', name: 'Не здесь', price: 100 },
     { action_params: 'cake' },
   ];
   const related = { data: { title: 'С этим берут', block: { slider_content } } };

@@ -110,10 +110,13 @@ export class CartRecommendations {
     }
   }
 
-  /** One slide for each product; none when the menu cannot be had. */
+  /** One slide for each product, but no price that a tap can't pay; none when the menu cannot be had. */
   private relatedSlider(block: ProductRecommendation['block']): SliderBlock[] {
-    const slides = new Map((block.slider_content ?? []).map((slide) => [slide.action_params, slide]));
-    return slider(block, this.menu ? [...slides.values()].map((slide) => this.asSold(slide)) : []);
+    const slides = new Map<string, Slide>(
+      (block.slider_content ?? []).map((slide) => [slide.action_params, slide]),
+    );
+    const offered = [...slides].filter(([id, { price }]) => !price || this.findInMenu(id));
+    return slider(block, this.menu ? offered.map(([, slide]) => this.asSold(slide)) : []);
   }
 
   /** Named as the menu names it, at the price of what a tap puts into the cart. A tap on its picture opens it. */

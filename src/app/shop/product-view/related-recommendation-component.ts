@@ -1,14 +1,18 @@
-import { ChangeDetectionStrategy, Component, computed, inject, model, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, model, output } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { combineLatest, filter, switchMap, take } from 'rxjs';
+import { combineLatest, filter, switchMap, take, tap } from 'rxjs';
 import { MenuTerms } from '../../core/menus';
 import type { CartProductRecord } from '../../core/order-records';
 import { ProductInfoStateService } from '../../core/product';
 import type { ProductRecommendation } from '../../core/server';
 import type { SliderBlock } from '../../main-page/data';
+import { everyModifier, kitGroupsOf } from '../../order/choices';
 import { RecommendedProducts } from '../../order/gate';
 import { CartStore } from '../../order/params';
 import { RecommendedSliderComponent } from '../recommended';
+
+/** By then the guest may be about to tap what stands above. */
+const LATE_MS = 500;
 
 /** What goes well with the product on show. */
 @Component({
@@ -16,19 +20,37 @@ import { RecommendedSliderComponent } from '../recommended';
   imports: [RecommendedSliderComponent],
   template: `
     @if (recommendation(); as related) {
-      <h3 class="title">{{ related.title && related.title + ':' }}</h3>
-      <app-recommended-slider
-        [block]="related.block"
-        [isFromItemPage]="true"
-        [isForSale]="cartStore.isForSale"
-        [(added)]="added"
-        (showProduct)="showProduct.emit($event)"
-      />
+      <div [class.below]="isBelow">
+        <h3 class="title">{{ related.title && related.title + ':' }}</h3>
+        <app-recommended-slider
+          [block]="related.block"
+          [isFromItemPage]="true"
+          [isForSale]="cartStore.isForSale"
+          [(added)]="added"
+          (showProduct)="showProduct.emit($event)"
+        />
+      </div>
+    }
+  `,
+  styles: `
+    /* the sheet keeps its height; above its edge the title shows that there is more to scroll to */
+    .below {
+      display: flow-root;
+      height: 0;
+    }
+    .below .title {
+      margin-top: var(--s3);
+    }
+    .below::after {
+      content: '';
+      display: block;
+      height: var(--s8);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RelatedRecommendationComponent {
+  readonly product = input.required<CartProductRecord>();
   readonly added = model<CartProductRecord>();
   readonly showProduct = output<string>();
 
@@ -40,20 +62,29 @@ export class RelatedRecommendationComponent {
     filter((value) => !Array.isArray(value) && !!value.block?.slider_content?.length),
     take(1),
   );
-  /** Priced anew when a tap on one of them has given the order its type and place. */
+  private readonly drawnAt = performance.now();
+  /** Whether it came late: a sheet that grew for it would carry the options away from the finger. */
+  protected isBelow?: boolean;
+  /** Priced anew when a tap on one of them has given the order its type and place. A lost menu takes no row away. */
   protected readonly recommendation = toSignal(
     combineLatest([this.first$, toObservable(computed(() => this.terms.chosen))]).pipe(
-      switchMap(([value]) => this.withPrices(value as ProductRecommendation)),
+      switchMap(([value]) => this.asSold(value as ProductRecommendation)),
+      filter(({ block }) => !!block.slider_content?.length),
+      tap(() => (this.isBelow ??= this.hasOptions() && performance.now() - this.drawnAt > LATE_MS)),
     ),
   );
 
-  /** The server prices one unit, and a tap adds what the menu sells at least. Nothing when the menu can't be had. */
-  private async withPrices({ title, block }: ProductRecommendation) {
+  /** What the menu has of them. The server prices one unit, and a tap adds what is sold at least. */
+  private async asSold({ title, block }: ProductRecommendation) {
     const menu = await this.products.loadMenu(true);
-    const slider_content = block.slider_content?.map((slide) => {
+    const slider_content = block.slider_content?.flatMap((slide) => {
       const product = menu?.find(({ id }) => id === slide.action_params);
-      return product ? { ...slide, price: this.products.costOf(product) } : slide;
+      return product ? { ...slide, price: this.products.costOf(product) } : [];
     });
-    return menu && { title, block: { ...block, slider_content } as SliderBlock };
+    return { title, block: { ...block, slider_content } as SliderBlock };
+  }
+
+  private hasOptions(): boolean {
+    return !!everyModifier(this.product()).length || !!kitGroupsOf(this.product()).length;
   }
 }

@@ -326,7 +326,11 @@ describe('a product that goes well with the one on show', () => {
   const related = {
     'related-products-recommendation': { data: { title: 'С этим берут', block: { slider_content: slides } } },
   };
-  const products = { cake: product('cake', { price: 120 }), raf: { ...latte(), id: 'raf', name: 'raf' } };
+  const products = {
+    cake: product('cake', { price: 120 }),
+    latte: latte(),
+    raf: { ...latte(), id: 'raf', name: 'raf' },
+  };
   const replies = { ...related, 'product-list-no-auth-hierarchical': { 1: { products } } };
   const heading = ({ element }: { element: HTMLElement }) => element.querySelector('h2')?.textContent;
   const openBeside = (inputs: object) => open({ relatedTo: 'latte', ...inputs });
