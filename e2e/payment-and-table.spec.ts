@@ -103,7 +103,7 @@ test('a card is saved after a refusal, and pays the order', async ({ page, stand
   await button(page, 'Применить').click();
   await expect(page.getByRole('button', { name: 'Способ оплаты' })).toContainText('2024');
   await order(page).click();
-  await expect(orderResult(page)).toContainText('390 ₽');
+  await expect(orderResult(page)).toContainText(/Оплачено:\s*390 ₽/);
   expect(await stand.calls('shop-place-order')).toMatchObject([
     { body: { card_id: expect.stringMatching(/^card-\d/) } },
   ]);

@@ -108,7 +108,11 @@ export class OrderPlacing {
     }
     this.cartState.setLoadingOrder(false);
     const { shipping_date, ...rest } = reply;
-    const order: PlacedOrder = { ...rest, ...(shipping_date && { shipping_date: toDate(shipping_date) }) };
+    const order: PlacedOrder = {
+      ...rest,
+      card_id: request.card_id,
+      ...(shipping_date && { shipping_date: toDate(shipping_date) }),
+    };
     if (order.error && !order.order_id) {
       // Nothing was placed: the cart stays.
       await this.news.showResult({ order, typeCode: type?.code, touchedAt: Date.now() });

@@ -55,7 +55,8 @@ it.each<[string, number, Partial<PlacedOrder>, string[]]>([
     ['Номер заказа: A-1', 'Дата самовывоза: 05.03.2025 10:00 - 12:00'],
   ],
   ['sums without a number', 10, { payment_amount: 959 }, ['Итого к оплате: 959 ₽']],
-  ['what is paid already', 10, { payment_amount: 959, continue_payment: true }, ['Оплачено: 959 ₽']],
+  ['what is paid at the bank', 10, { payment_amount: 959, continue_payment: true }, ['Оплачено: 959 ₽']],
+  ['what a saved card has paid', 10, { payment_amount: 959, card_id: 'mir' }, ['Оплачено: 959 ₽']],
   ['an error alone', 10, { error: 'Кафе <b>закрыто</b>', order_code: 'A-1' }, ['Кафе закрыто']],
 ])('shows %s', async (_case, code, result, expected) => {
   await startOrderEngine();
