@@ -273,12 +273,13 @@ export class CartStore {
   }
 
   /**
-   * What the guest has last chosen for this order type, else for another one; even when it is not offered any more: the
-   * screen then asks for another. Before any choice it is the second one on offer.
+   * The only one on offer. Of several, what the guest has last chosen for this order type, else for another one; even
+   * when it is not offered any more: the screen then asks for another. Before any choice it is the second one on offer.
    */
   get paymentType(): string {
+    const [first = '', second = ''] = Object.keys(this.correctPaymentTypes);
+    if (first && !second) return first;
     const lastUsed = this.payments.getLastUsedPaymentType(this.orderType.type?.code);
-    const [first = '', second = first] = Object.keys(this.correctPaymentTypes);
     return lastUsed || this.cartState.paymentType || second;
   }
 

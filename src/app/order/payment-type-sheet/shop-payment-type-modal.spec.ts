@@ -8,9 +8,10 @@ import { ShopPaymentTypeModal } from './shop-payment-type-modal';
 beforeEach(() => localStorage.clear());
 
 /** `cards`: what the list of saved cards closes with. */
-async function open(cards: unknown) {
+async function open(cards: unknown, payment_types: Record<string, unknown> = { 100: {}, 200: {} }) {
   const names = { payment_types_data: { 100: { name: 'Наличными' }, 200: { name: 'Картой' } } };
-  const shop = { ...OPEN_SHOP, allow_set_change: true, order_and_payment_types_tree: { 20: names } };
+  const tree = { order_and_payment_types_tree: { 20: names } };
+  const shop = { ...OPEN_SHOP, ...tree, payment_types, allow_set_change: true };
   const sheets = { AcquiringCardListModal: () => cards };
   const { get, closed } = await startOrderEngine({ shop, sheets });
   get(OrderTypeStateService).setType(new OrderType(20));
@@ -40,6 +41,12 @@ it.each([
   await choose('Наличными');
   await choose('Картой');
   expect([cart.paymentType, payments.getLastUsedPaymentType(20), closed]).toEqual([code, code, expected]);
+});
+
+it('takes a tap on the only payment type for no choice', async () => {
+  const { choose, cart, payments } = await open(true, { 100: {} });
+  await choose('Наличными');
+  expect([cart.paymentType, payments.getLastUsedPaymentType(20)]).toEqual(['', null]);
 });
 
 it('asks for the banknote, up to ten digits, only when paid in cash', async () => {

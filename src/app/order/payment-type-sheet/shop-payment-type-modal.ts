@@ -60,8 +60,11 @@ export class ShopPaymentTypeModal {
     const isCard = code === PaymentTypeCode.CARD_ONLINE;
     if (isCard && !(await this.chooseCard())) return;
     const { type } = this.orderType;
-    if (type) this.payments.setNewPaymentType(type, code);
-    this.cartState.setPaymentType(code);
+    // The only one on offer is no choice: the former one counts again when there are others.
+    if (type && this.types().length > 1) {
+      this.payments.setNewPaymentType(type, code);
+      this.cartState.setPaymentType(code);
+    }
     this.strayTaps.start(); // with the field for the change another row comes into the place of this one
     if (isCard) await this.sheet.close(true);
   }

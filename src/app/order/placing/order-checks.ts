@@ -17,6 +17,7 @@ import { OrderTypeStateService } from '../type-and-place/order-type-state-servic
 import { type LastOrder, LastOrderStore } from './last-order-store';
 import { OrderEnding } from './order-ending';
 import { OrderPayment } from './order-payment';
+import { OrderRequest } from './order-request';
 import { UnansweredOrder } from './unanswered-order';
 
 const CHECKING = 'Проверяем заказ…';
@@ -28,6 +29,8 @@ interface InSight {
   order: string;
   /** In money and in bonuses. */
   toPay: string;
+  /** The saved card that will be charged. */
+  card?: string;
   /** The cart keys of what a promo code has added. It may go without a change of the sum. */
   gifts: string[];
 }
@@ -45,6 +48,7 @@ export class OrderChecks {
   private readonly orderCart = inject(OrderCartStateService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly payment = inject(OrderPayment);
+  private readonly request = inject(OrderRequest);
   private readonly places = inject(ChooseAddressService);
   private readonly ending = inject(OrderEnding);
   private readonly lastOrder = inject(LastOrderStore);
@@ -127,7 +131,7 @@ export class OrderChecks {
   }
 
   /** Prices, promotions and charges change. The guest reads what is new before they order. */
-  private async isAsConfirmed({ toPay, gifts }: InSight): Promise<boolean> {
+  private async isAsConfirmed({ toPay, card, gifts }: InSight): Promise<boolean> {
     const before = unitsOf(this.orderCart.products);
     await this.check(this.calculation.settle());
     const { products } = this.orderCart;
@@ -136,8 +140,13 @@ export class OrderChecks {
     const { canOrder = true, errorMessages } = this.cartState.calcedCart;
     const isSoldOut = Object.values(products).some(({ product }) => product.is_active === false);
     const isGiftLost = gifts.some((key) => !(key in products));
-    const now = this.inSight.toPay;
-    const news = now !== toPay ? `Теперь к оплате ${now}` : isGiftLost && 'Подарка к заказу больше нет';
+    const now = this.inSight;
+    const news = [
+      now.toPay !== toPay && `Теперь к оплате ${now.toPay}`,
+      isGiftLost && 'Подарка к заказу больше нет',
+      // Who brings the order decides how it can be paid, and may have become known only now.
+      now.card && now.card !== card && 'Теперь заказ оплачивается сохранённой картой',
+    ].find(Boolean);
     if (!news && canOrder && !errorMessages?.length && !isSoldOut) return true;
     this.cartState.setLoadingOrder(false);
     await this.alerts.alert(
@@ -177,6 +186,7 @@ export class OrderChecks {
     return {
       order: JSON.stringify(unitsOf(products)) + this.menuTerms.chosen,
       toPay: writeOffBonus ? `${money} и ещё ${writeOffBonus} бонусами` : money,
+      card: this.request.savedCard.card_id,
       gifts: Object.keys(products).filter((key) => products[key].product.is_promotional),
     };
   }

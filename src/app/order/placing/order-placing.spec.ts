@@ -207,6 +207,29 @@ describe('placing an order', () => {
     }
   });
 
+  it('charges the saved card only at the next tap if it turns out after the first that nothing else can pay', async () => {
+    const condition = { delivery: { card_online: true } };
+    const { cart, get, asked, said, server } = await startWithCart({
+      shop: {
+        ...OPEN_SHOP,
+        is_salepoint_autodetecting: true,
+        is_individual_delivery_payment: true,
+        delivery_payment_groups: [{ delivery: true, sale_point_ids: ['centre'], condition }],
+      },
+      replies: { 'shop-place-order': placed, 'get-nearest-sale-point': 500 },
+    });
+    get(PaymentCard).know([{ id: 'mir', card_type: 'МИР', card_number: '2200' }]);
+    get(OrderTypeStateService).setType(new OrderType(10));
+    get(OrderSalePointStateService).setDeliveryAddressId('home');
+    get(OrderSalePointStateService).setDeliverySalePointId(null);
+    await settle();
+    server.replies['get-nearest-sale-point'] = { result: { id: 'centre' } };
+    expect([await cart.placeOrder(true), asked('shop-place-order')]).toEqual([false, []]);
+    expect(said).toEqual([expect.stringContaining('сохранённой картой')]);
+    expect(await cart.placeOrder(true)).toBe(true);
+    expect(asked('shop-place-order')).toMatchObject([{ body: { payment_type: '200', card_id: 'mir' } }]);
+  });
+
   it('keeps no new card that the guest did not want kept, nor that of the next order unasked', async () => {
     const { cart, get, asked } = await startWithCart({ replies: { 'shop-place-order': placed } });
     get(CartStateService).setPaymentType('200');

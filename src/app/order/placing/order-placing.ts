@@ -14,6 +14,7 @@ import { VariablesStateService } from '../../core/texts';
 import { CartCalculation } from '../cart/cart-calculation';
 import { toDate } from '../moments/moments';
 import { CartStateService } from '../params/cart-state-service';
+import { CartStore } from '../params/cart-store';
 import { OrderCartStateService } from '../params/order-cart-state-service';
 import { OrderParamsPaymentsStateService } from '../params/order-params-payments-state-service';
 import type { PlacedOrder } from '../result-sheet/placed-order';
@@ -34,6 +35,7 @@ export class OrderPlacing {
   private readonly texts = inject(VariablesStateService);
   private readonly calculation = inject(CartCalculation);
   private readonly cartState = inject(CartStateService);
+  private readonly cartStore = inject(CartStore);
   private readonly orderCart = inject(OrderCartStateService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly underWay = inject(OrderUnderWay);
@@ -96,7 +98,8 @@ export class OrderPlacing {
     keepsPlace: boolean,
   ): Promise<boolean> {
     // The next one of this type is paid so, too, also where the guest has only left it as it was.
-    if (type && !this.ending.isAtTable) this.payments.setNewPaymentType(type, request.payment_type);
+    if (type && !this.ending.isAtTable && this.cartStore.correctPaymentTypesCount > 1)
+      this.payments.setNewPaymentType(type, request.payment_type);
     let reply: PlaceOrderResult;
     try {
       reply = await this.unanswered.send(() => this.api.shopPlaceOrder(request));

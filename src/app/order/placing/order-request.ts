@@ -82,7 +82,7 @@ export class OrderRequest {
    * It may be charged without another word, so it goes along only where the order page has shown that it pays: not for a
    * table's bill, nor where the shop offers no way to pay.
    */
-  private get savedCard(): Pick<PlaceOrderRequest, 'card_id'> {
+  get savedCard(): Pick<PlaceOrderRequest, 'card_id'> {
     const card_id = this.cartStore.correctPaymentTypesCount > 0 && this.paysOnline && this.card.id();
     return card_id ? { card_id } : {};
   }
