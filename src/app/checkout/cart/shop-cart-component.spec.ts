@@ -173,9 +173,10 @@ it.each([
   [{ success: false, error_description: '<b>Кухня</b>&nbsp;закрыта' }, 'Кухня закрыта'],
   [{ canOrder: false, errorMessages: ['', '<p>От 500&nbsp;₽</p>'] }, 'От 500 ₽'],
   [{ canOrder: false, errorMessages: [] }, expect.stringContaining('Кафе не принимает такой заказ')],
-])('an order that the server refuses by %j says why', async (reply, reason) => {
+  [{ canOrder: false, errorMessages: [], warningMessages: ['От 500 ₽'] }, 'От 500 ₽'],
+])('an order that the server refuses by %j says why, once and above its button', async (reply, reason) => {
   const { texts } = await open(['tea'], { replies: { 'shop-calc-cart': reply } });
-  expect(texts('.foot .notice')).toEqual([reason]);
+  expect([texts('.foot .notice'), texts('.notice').length]).toEqual([[reason], 1]);
 });
 
 it('a product that has run out says why, and holds the order back', async () => {

@@ -321,8 +321,13 @@ describe('at a table', () => {
     expect(texts('.row')).toEqual(['tea1X150', 'Чай в подарок1X0']);
   });
 
-  it.each([false, true])('(adding allowed: %s) an error of the server is told', async (mayAdd) => {
-    const replies = { 'shop-calc-cart': { ...PRICED, canOrder: false, errorMessages: ['Кухня закрыта'] } };
+  it.each([
+    [false, 'errorMessages'],
+    [true, 'errorMessages'],
+    [false, 'warningMessages'],
+    [true, 'warningMessages'],
+  ])('(adding allowed: %s) a refusal with %s of the server is told', async (mayAdd, name) => {
+    const replies = { 'shop-calc-cart': { ...PRICED, canOrder: false, [name]: ['Кухня закрыта'] } };
     const { texts, button } = await open({ before: sitDown(mayAdd), replies });
     expect([texts('.notice'), button().disabled]).toEqual([['Кухня закрыта'], true]);
   });

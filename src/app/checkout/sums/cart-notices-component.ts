@@ -1,10 +1,12 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { CartStateService } from '../../order/params';
+import { refusingWarnings } from './refusing-warnings';
 
 /** What the buyer should know about the order. What holds it back stands above its button. */
 @Component({
   selector: 'app-cart-notices',
   template: `
-    @for (text of warnings(); track $index) {
+    @for (text of notices(); track $index) {
       <p class="notice" role="status">
         <i class="app-icon-alert" style="--size: 22px" aria-hidden="true"></i>{{ text }}
       </p>
@@ -23,4 +25,10 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 })
 export class CartNoticesComponent {
   readonly warnings = input<readonly string[] | null>();
+
+  private readonly cartState = inject(CartStateService);
+  protected readonly notices = computed(() => {
+    const reasons = refusingWarnings(this.cartState.calcedCart);
+    return this.warnings()?.filter((text) => !reasons.includes(text));
+  });
 }
