@@ -14,7 +14,7 @@ export async function startEngine(injector: Injector): Promise<CartStore> {
   const places = injector.get(ChooseAddressService);
   void places.waitForDelivery(); // beside the other questions of the start
   await restored;
-  await order.setBrandOfCart();
+  await order.setBrandOfCart(true); // nobody has asked yet
   injector.get(CartTabs).follow();
   await places.waitForDelivery();
   cart.followOrder();

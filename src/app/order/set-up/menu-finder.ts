@@ -18,13 +18,14 @@ export class MenuFinder {
 
   /**
    * The showcase that sells most of these products; of two equal ones, the chosen one. An empty text when none sells
-   * any, null when a menu can't be loaded, which the guest has been told.
+   * any, null when a menu can't be loaded, which the guest has been told unless it `isQuiet`.
    */
-  find(productIds: string[]): Promise<string | null> {
-    return this.findBest(productIds.length, (menu) => {
+  find(productIds: string[], isQuiet = false): Promise<string | null> {
+    const countIn = (menu: ProductListNoAuth | null) => {
       const sold = productsOf(menu).map(({ id }) => id);
       return productIds.filter((id) => sold.includes(id)).length;
-    });
+    };
+    return this.findBest(productIds.length, countIn, isQuiet);
   }
 
   /** The showcase with this category, or an answer as that of `find`. */
@@ -35,6 +36,7 @@ export class MenuFinder {
   private async findBest(
     most: number,
     countIn: (menu: ProductListNoAuth | null) => number,
+    isQuiet = false,
   ): Promise<string | null> {
     const all = this.shop.getShowCaseListByCity(this.place.cityId).map(({ id }) => id);
     if (all.length < 2) return all.at(0) ?? '';
@@ -43,7 +45,8 @@ export class MenuFinder {
     try {
       for (const id of new Set([...chosen, ...all])) {
         const question = { product_showcase_id: id };
-        const count = countIn(await this.functions.getProductsForSliderNoAuth(question, this.destroyRef));
+        const menu = await this.functions.getProductsForSliderNoAuth(question, this.destroyRef, isQuiet);
+        const count = countIn(menu);
         if (count > best.count) best = { id, count };
         if (count === most) break;
       }

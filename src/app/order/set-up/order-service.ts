@@ -143,13 +143,12 @@ export class OrderService extends InitializableService {
 
   /**
    * Gives a filled cart without a brand the one that sells its dishes: the shop may have got its second brand since
-   * yesterday. False when the menus can't be had, which the guest has been told.
+   * yesterday. False when the menus can't be had, which the guest has been told unless it `isQuiet`.
    */
-  async setBrandOfCart(): Promise<boolean> {
+  async setBrandOfCart(isQuiet = false): Promise<boolean> {
     if (!this.lacksBrand || this.isCartEmpty()) return true;
-    const menu = await this.menus.find(
-      Object.values(this.orderCart.products).map(({ product }) => product.id),
-    );
+    const ids = Object.values(this.orderCart.products).map(({ product }) => product.id);
+    const menu = await this.menus.find(ids, isQuiet);
     const brandId = menu && this.shop.getBrandIdByShowCaseId(menu);
     if (brandId) this.cartStore.setBrandId(brandId);
     return menu !== null;
