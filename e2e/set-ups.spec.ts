@@ -116,6 +116,10 @@ for (const { shop, brandId, whole } of [
       await expect(page.locator('app-shop-category-list [aria-current]')).toHaveText(name);
       await expect.poll(() => told(stand)).toMatchObject({ showcase_id });
     }
+    await button(page, 'Полки').click();
+    await expect(page).toHaveURL(/pantry/);
+    await page.reload();
+    await expect(button(page, 'К чаю')).toBeVisible();
   });
 
 test('a delivery is paid as the cafés that deliver take it, where none is named for the address', async ({

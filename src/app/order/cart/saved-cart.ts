@@ -49,10 +49,7 @@ export class SavedCart {
     if (this.orderCart.cart) return this.saveChanges();
     const cart = this.read();
     for (const { product } of Object.values(cart.products)) this.prices.save(modifierPricesOf(product));
-    const takeKept = this.states.batch(() => {
-      this.orderCart.setCart(cart);
-      return this.params.loadCartParams(cart.params);
-    });
+    const takeKept = this.states.batch(() => this.restore(cart));
     this.clearGivenUp();
     this.reports.content(cart);
     this.saveChanges();
@@ -104,8 +101,7 @@ export class SavedCart {
     this.states.batch(() => {
       this.cartStore.clearTypeAndPlace();
       this.place.setCityId(cart.params?.cityId ?? this.place.cityId);
-      this.orderCart.setCart(cart);
-      this.params.loadCartParams(cart.params);
+      this.restore(cart);
     });
     this.reports.content(cart);
     return true;
@@ -136,6 +132,11 @@ export class SavedCart {
       },
       { injector },
     );
+  }
+
+  private restore(cart: Cart): ReturnType<CartParamsRestore['loadCartParams']> {
+    this.orderCart.setCart(cart);
+    return this.params.loadCartParams(cart.params, !!(cart.count || this.hidden?.count));
   }
 
   private read(): Cart {

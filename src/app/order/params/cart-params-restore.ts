@@ -1,4 +1,6 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { readServerDate } from '../../core/dates';
 import type { CartParams, OrderTimeWish } from '../../core/order-records';
 import { OrgService } from '../../core/organisation';
@@ -21,6 +23,8 @@ import { NO_CUTLERY, OrderParamsUserInfoStateService } from './order-params-user
 @Injectable({ providedIn: 'root' })
 export class CartParamsRestore {
   private readonly states = inject(Store);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
   private readonly org = inject(OrgService);
   private readonly orderState = inject(OrderStateService);
   private readonly shop = inject(ShopSettingsStore);
@@ -39,11 +43,14 @@ export class CartParamsRestore {
    * Applies the saved parameters at once, without a request. Call the returned function when the server has said what
    * it keeps of the order: type, place, brand and city are then taken from the server. The saved ones stay if the guest
    * has changed them since, or if the server never heard of them.
+   *
+   * A tapped showcase comes back with a filled cart (`hasDishes`), and on a page of its own that is loaded anew: a mere
+   * look must not make it the whole menu. For the brand dantry, where it decides the order type, it always comes back.
    */
-  loadCartParams(saved?: CartParams | null): (kept: ServerState) => void {
+  loadCartParams(saved: CartParams | null | undefined, hasDishes: boolean): (kept: ServerState) => void {
     const hadType = !!this.orderType.type;
     const isNewer = !!saved && this.telling.isUntold;
-    if (saved) this.loadSaved(saved);
+    if (saved) this.loadSaved(saved, hasDishes);
     const restored = this.cartStore.cartParams;
 
     return (kept) => {
@@ -67,7 +74,7 @@ export class CartParamsRestore {
     };
   }
 
-  private loadSaved(saved: CartParams): void {
+  private loadSaved(saved: CartParams, hasDishes: boolean): void {
     this.loadPlace(saved.orderSalePoint?.id, saved.deliveryAddressId);
     if (saved.buyer) this.userInfo.setBuyer(saved.buyer);
     this.userInfo.setCustomer(saved);
@@ -85,7 +92,8 @@ export class CartParamsRestore {
       this.cartState.setAcquiringCardId(card || null); // empty for another card
       this.cartState.setAcquiringCardChanged(true);
     }
-    this.loadShowCase(saved.showCaseId);
+    if (hasDishes || this.org.isDantry || this.isNamedByPage(saved.showCaseId))
+      this.loadShowCase(saved.showCaseId);
     this.loadOrderType(saved.orderType?.code);
     this.loadTime(saved.timeWish);
     this.place.setBrandId(saved.brandId);
@@ -118,6 +126,11 @@ export class CartParamsRestore {
     this.shop.updateOrderTypes();
     const type = this.cartStore.correctOrderTypes.find((offered) => offered.code === code);
     if (type) this.orderType.setType(type);
+  }
+
+  private isNamedByPage(showCaseId?: string): boolean {
+    const { queryParams } = this.router.parseUrl(this.location.path());
+    return Object.values(queryParams).includes(showCaseId);
   }
 
   /**

@@ -189,14 +189,17 @@ describe('of several showcases', () => {
   });
 
   it.each([
-    ['is still the order’s', 'desserts', 'desserts'],
-    ['has been given up', 'buns', null],
-  ])('after a restart the tapped one %s', async (_case, left, expected) => {
+    ['is still the order’s', 'cake', 'desserts', 'desserts'],
+    ['is forgotten where nothing was chosen from it', '', 'desserts', null],
+    ['has been given up', 'cake', 'buns', null],
+  ])('after a restart the tapped one %s', async (_case, dish, left, expected) => {
     const first = await start({}, { ...OPEN_SHOP, showcases: [showcase('desserts')] });
     first.get(CartStateService).setShowCaseIdFromBtn('desserts');
+    if (dish) first.cart.add({ product: product(dish) });
     await first.telling.settle();
     expect(first.books.showcase_id).toBe('desserts');
     const shop = { ...OPEN_SHOP, showcases: [showcase(left)] };
+    await restart({ shop: { ...shop, hide_mobile_app_cart: true } }); // for an evening
     const { get } = await restart({ shop, replies: { 'get-state': first.books } });
     expect(get(OrderTelling).showCaseId).toBe(expected);
   });
