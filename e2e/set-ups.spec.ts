@@ -83,7 +83,10 @@ test('yesterday’s cart goes on with the brand of its dishes when the shop has 
   stand,
 }) => {
   await setUp(stand, twoBrands(pictures(stand.origin)));
+  await stand.answer('product-list-no-auth-hierarchical', { status: 500, times: 1 });
   await openWithCart(page, { syrniki: 1 }, { at: '#/main' });
+  // The start can't find out the brand, and says nothing: the next tap asks again.
+  await expect.poll(() => stand.calls('product-list-no-auth-hierarchical')).toHaveLength(1);
   await page.locator('app-bottom-menu').getByRole('button', { name: 'Меню' }).click();
   await expect(button(page, 'Завтраки')).toBeVisible();
   await expect.poll(() => told(stand)).toMatchObject({ brand_id: 'sdobrina', showcase_id: 'menu' });
