@@ -19,6 +19,8 @@ export class MaskDirective {
   private readonly forgiven = new ForgivenDigit();
   /** The text and the selection that the guest changes. */
   private before = { text: '', start: 0, end: 0 };
+  /** How many keys in a row have added something in front of other digits. */
+  private added = 0;
 
   constructor() {
     const listen = <Name extends keyof HTMLElementEventMap>(
@@ -54,6 +56,7 @@ export class MaskDirective {
     this.before = { text: '', start: 0, end: 0 }; // a browser that fills the field in may not tell before
     const inserted = front.slice(start);
     const isDeleted = inputType.startsWith('delete');
+    this.added = !isDeleted && digitsOf(behind) ? this.added + 1 : 0;
     let digits: string | undefined;
     if (isDeleted && before.startsWith(lead)) {
       [front, behind] = withoutDeleted(front, behind, before, lead, inputType.endsWith('Forward'));
@@ -67,7 +70,8 @@ export class MaskDirective {
         [front, behind] = [lead + inserted, rest]; // nobody types into the dialling code
       }
       front = this.forgiven.asTyped(front);
-      if (!isDeleted && isWhole(front)) behind = ''; // the rest is of the number before
+      // The rest is of the number before. But a slip in front of a whole number's last digit must not make another one.
+      if (!isDeleted && isWhole(front) && (this.added > 2 || !isWhole(before))) behind = '';
       if (front.includes('+') && digitsOf(behind)) {
         const both = read(front)?.concat(digitsOf(behind)); // what stands behind the caret belongs to no prefix
         if (both && (both.length < places.length || read(lead + both) === both)) digits = both;
