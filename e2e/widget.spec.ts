@@ -257,9 +257,14 @@ test('a popup that comes under a finger takes keys at once, but taps only when i
   await toMenu.press('Enter');
   await expect(toMenu).toBeHidden();
 
-  await widget(page, 'show', 'another-offer', 'a-show');
+  const animation = { appearance: 'fade', appearanceDuration: 10, appearanceDelay: 300 };
+  await stand.answer('widgets', { reply: { settings: { ...settings, animation } } });
+  await widget(page, 'show', 'late-offer', 'a-show');
   await expect(toMenu).toBeVisible();
-  await page.clock.runFor(700);
+  await page.clock.runFor(990);
+  await tap();
+  await expect(toMenu).toBeVisible();
+  await page.clock.runFor(10);
   await tap();
   await expect(toMenu).toBeHidden();
 });
@@ -296,6 +301,23 @@ test('a popup that comes under a resting mouse stays on its page until that poin
   await expect(page.getByText('Скидка')).toBeVisible();
   await point(-190);
   await point(0);
+  await expect(page.getByText('До вечера')).toBeVisible();
+});
+
+test('a widget in the page hears a mouse that comes over its own margin', async ({ page, stand }) => {
+  const size = { width: 340, height: 200 };
+  const elementActionHover = { type: 'page', endpoint: '2' };
+  const elementsProps = [
+    { id: '1', pageId: '1', elementType: 'rectangle', size, elementActionHover },
+    { id: '2', pageId: '2', elementType: 'arbitraryText', textContent: 'До вечера', size },
+  ];
+  const settings = { pages: [{ id: '1' }, { id: '2' }], margins: { left: 40, right: 40 }, elementsProps };
+  await stand.answer('widgets', { reply: { widgetShowId: 'own', settings } });
+  await widget(page, 'embed', 'offer', 'place');
+  await expect.poll(() => reportNames(page)).toEqual(['ecom_popup_show']);
+  const place = page.locator('#place');
+  await place.hover({ position: { x: 10, y: 50 } });
+  await place.hover({ position: { x: 100, y: 50 } });
   await expect(page.getByText('До вечера')).toBeVisible();
 });
 

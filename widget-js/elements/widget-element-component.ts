@@ -108,7 +108,7 @@ export abstract class WidgetElementComponent<Props extends WidgetElementProps = 
     if (!action?.endpoint) return;
     this.listen(this.element, 'mouseenter', ({ relatedTarget }: MouseEvent) => {
       // A popup takes the pointer a moment after it has come. One that has rested over it means nothing then.
-      if (relatedTarget !== this.page.widget)
+      if (this.staticBox || relatedTarget !== this.page.widget)
         this.page.dispatchEvent(WidgetPageEventType.ELEMENT_HOVER, action);
     });
   }

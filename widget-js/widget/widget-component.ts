@@ -218,7 +218,8 @@ export class WidgetComponent implements ActingWidget {
   }
 
   /** Nobody wants a dimmed screen without anything on it. */
-  private async isReadyToAppear({ wrapper, elements }: WidgetPageComponent): Promise<boolean> {
+  private async isReadyToAppear(page: WidgetPageComponent): Promise<boolean> {
+    const { wrapper, elements } = page;
     const isAwaited = !this.options.isUnasked && elements.some(isText);
     const areLost = await arePicturesLost(wrapper, isAwaited ? ASKED_WAIT_MS : undefined);
     if (!this.widget || this.options.isWanted?.() === false) return false;
@@ -228,18 +229,21 @@ export class WidgetComponent implements ActingWidget {
     const { activeElement } = this.widget.getRootNode() as ShadowRoot; // of another popup
     this.focusBefore = (activeElement ?? document.activeElement) as HTMLElement | null;
     tellHost(this.widget, 'ecom-popup-opens', this.props.hash);
-    this.ignoreTaps();
+    this.ignoreTaps(page);
     return true;
   }
 
   /** Until the popup can have been seen. Keys, "back" and timers do their work all the same. */
-  private ignoreTaps(): void {
+  private ignoreTaps(page: WidgetPageComponent): void {
+    const delays = this.movingParts(page).map(({ animation: { appearance, appearanceDelay } }) =>
+      appearance === 'none' ? 0 : appearanceDelay,
+    );
     const setUnseen = (isUnseen: boolean) => {
       this.isUnseen = isUnseen;
       for (const { wrapper } of this.widgetPages) wrapper.style.pointerEvents = isUnseen ? 'none' : '';
     };
     setUnseen(true);
-    setTimeout(setUnseen, UNSEEN_MS, false);
+    setTimeout(setUnseen, Math.min(...delays) + UNSEEN_MS, false);
   }
 
   private createPages(): void {
