@@ -3,7 +3,7 @@ import { ecomPageObject, type GamificationPage } from '../page-object';
 import { readWidgetProps } from '../records/read-widget-props';
 import type { NextWidget } from '../records/widget-actions';
 import { WidgetModeType, type WidgetElementCustomProps, type WidgetProps } from '../records/widget-props';
-import { SWITCHED_OFF, WidgetsApiService } from '../server/widgets-api-service';
+import { LINE_LOST, WidgetsApiService } from '../server/widgets-api-service';
 import type { WidgetsTrackService } from '../tracking/widgets-track-service';
 import type { ContainerEnv } from '../widget/container-env';
 import { WidgetComponent, type WidgetOptions } from '../widget/widget-component';
@@ -151,7 +151,7 @@ export class WidgetsManagerService {
       await widget.show();
     } catch (error) {
       console.warn(error);
-      const isOff = (error as Error).cause === SWITCHED_OFF;
+      const isOff = (error as Error).cause !== LINE_LOST; // the service may say so by a page of text, too
       if (isOff) request.container?.dispatchEvent(new Event('ecom-widget-is-off'));
     } finally {
       if (isPopup) this.opening.delete(request.hash);

@@ -4,8 +4,8 @@ import type { WidgetProps } from '../records/widget-props';
 import { readWidgetProps } from '../records/read-widget-props';
 import { postJson, requestJson } from './request-json';
 
-/** Why there are no settings, when the service itself has said so. */
-export const SWITCHED_OFF = 'switched off';
+/** Why there are no settings, when the service may have some. */
+export const LINE_LOST = 'line lost';
 
 /** Gives a widget by its hash, and an id for each of its shows. */
 export class WidgetsApiService {
@@ -13,7 +13,7 @@ export class WidgetsApiService {
 
   async getWidgetProps(hash: string, showId: string | null): Promise<WidgetProps> {
     const { settings, isLost } = await requestJson(`${this.base}/${encodeURIComponent(hash)}`);
-    if (!settings) throw new Error('Widget properties are undefined', { cause: !isLost && SWITCHED_OFF });
+    if (!settings) throw new Error('Widget properties are undefined', { cause: isLost && LINE_LOST });
     return readWidgetProps({ ...(settings as object), hash, showId });
   }
 
