@@ -56,14 +56,17 @@ it('proposes the second payment type on offer until the guest chooses, and then 
   expect(paymentFor(takeAway)).toBe('300');
 });
 
-it('pays as nothing else can today, and tomorrow again as the guest has chosen', async () => {
-  choosePayment(await startOrderEngine(), takeAway, '200');
+it.each([
+  ['tomorrow again as the guest has chosen', '200', ['200', 'mir']],
+  ['tomorrow, too, where the guest has never had a choice', '', ['100', undefined]],
+])('pays as nothing else can today, and %s', async (_case, chosen, expected) => {
+  choosePayment(await startOrderEngine(), takeAway, chosen);
   const openWith = (payment_types: Record<string, unknown>, replies = {}) =>
     restart({ shop: { ...OPEN_SHOP, payment_types }, replies }, [AcquiringCardsStateService]);
   const today = await openWith({ 100: {} }, { 'shop-place-order': { order_id: '1' } });
   expect(await payment(today)).toEqual(['100', undefined]);
   expect(await today.cart.placeOrder(true)).toBe(true);
-  expect(await payment(await openWith({ 100: {}, 200: {} }))).toEqual(['200', 'mir']);
+  expect(await payment(await openWith({ 100: {}, 200: {} }))).toEqual(expected);
 });
 
 describe('after a restart', () => {

@@ -97,9 +97,11 @@ export class OrderPlacing {
     type: OrderType | null,
     keepsPlace: boolean,
   ): Promise<boolean> {
-    // The next one of this type is paid so, too, also where the guest has only left it as it was.
-    if (type && !this.ending.isAtTable && this.cartStore.correctPaymentTypesCount > 1)
-      this.payments.setNewPaymentType(type, request.payment_type);
+    // The next one of this type is paid so, too, also where the guest has only left it as it was. But the only one on
+    // offer takes the place of no earlier choice.
+    const isNews =
+      this.cartStore.correctPaymentTypesCount > 1 || !this.payments.getLastUsedPaymentType(type?.code);
+    if (type && !this.ending.isAtTable && isNews) this.payments.setNewPaymentType(type, request.payment_type);
     let reply: PlaceOrderResult;
     try {
       reply = await this.unanswered.send(() => this.api.shopPlaceOrder(request));
