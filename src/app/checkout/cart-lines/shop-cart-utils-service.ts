@@ -55,6 +55,13 @@ export class ShopCartUtilsService {
   /** The names of what can't be had any more, presents included. */
   readonly soldOut = computed(() => namesOf(this.inactive()));
 
+  /** Why the server refuses the cart, where nothing else says it: some servers write the reason as a warning. */
+  readonly refusingWarnings = computed(() => {
+    const { canOrder, errorMessages, warningMessages } = this.cartState.calcedCart;
+    const isExplained = !!errorMessages?.length || this.soldOut().length > 0;
+    return canOrder === false && !isExplained ? (warningMessages ?? []) : [];
+  });
+
   /** Asks the guest to take these out. Their lines may stand far from the button that they hold back. */
   soldOutNote(names = this.soldOut()): string[] {
     const rows = this.inactive().filter(({ product }) => names.includes(product.name));

@@ -179,9 +179,11 @@ it.each([
   expect([texts('.foot .notice'), texts('.notice').length]).toEqual([[reason], 1]);
 });
 
-it('a product that has run out says why, and holds the order back', async () => {
-  const { texts, canGoOn } = await open(['tea', 'soup']);
+it('a product that has run out says why, and holds the order back; what is only a notice does not', async () => {
+  const refused = (call: ServerCall) => ({ ...price(call), canOrder: false, warningMessages: ['Снег'] });
+  const { texts, canGoOn } = await open(['tea', 'soup'], { replies: { 'shop-calc-cart': refused } });
   expect([texts('.inactive .refusal'), canGoOn()]).toEqual([['Закончился'], false]);
+  expect(texts('.foot .notice')).toEqual([expect.stringContaining('закончилось: soup')]);
 });
 
 it('a charge has a row of its own and is no position; left alone it empties the cart with all its extras', async () => {

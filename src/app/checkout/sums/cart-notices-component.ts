@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { CartStateService } from '../../order/params';
-import { refusingWarnings } from './refusing-warnings';
+import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 
 /** What the buyer should know about the order. What holds it back stands above its button. */
 @Component({
@@ -26,9 +25,8 @@ import { refusingWarnings } from './refusing-warnings';
 export class CartNoticesComponent {
   readonly warnings = input<readonly string[] | null>();
 
-  private readonly cartState = inject(CartStateService);
-  protected readonly notices = computed(() => {
-    const reasons = refusingWarnings(this.cartState.calcedCart);
-    return this.warnings()?.filter((text) => !reasons.includes(text));
-  });
+  private readonly lines = inject(ShopCartUtilsService);
+  protected readonly notices = computed(() =>
+    this.warnings()?.filter((text) => !this.lines.refusingWarnings().includes(text)),
+  );
 }

@@ -5,7 +5,6 @@ import { CartStateService, OrderCartStateService } from '../../order/params';
 import { ShopCartService } from '../../order/shop-cart';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 import { MoneyPipe } from './money-pipe';
-import { refusingWarnings } from './refusing-warnings';
 
 const REFUSED_WITHOUT_REASON =
   'Кафе не принимает такой заказ. Измените его или позвоните в кафе: там подскажут, в чём дело.';
@@ -109,8 +108,12 @@ export class CheckoutFooterComponent {
     return this.lines.soldOut().filter((name) => !errors.some((text) => text.includes(name)));
   });
   protected readonly reasons = computed(() => {
-    const warnings = refusingWarnings(this.cartState.calcedCart);
-    const reasons = [...(this.errors() ?? []), ...warnings, ...this.lines.soldOutNote(this.unnamed())];
+    const { lines } = this;
+    const reasons = [
+      ...(this.errors() ?? []),
+      ...lines.refusingWarnings(),
+      ...lines.soldOutNote(this.unnamed()),
+    ];
     const failure = this.cart.calculationFailure() as ApiReply | undefined;
     if (this.isUnpriced())
       reasons.push(failure?.error_description ?? this.texts.getVariable('global.baseErrorText'));
