@@ -12,8 +12,6 @@ const LONGEST_MS = 3000;
 /** A thumb's breadth. */
 const SAME_PLACE_PX = 50;
 
-/** Pages, sheets and questions at the table come as "views". A slow phone needs long for it. */
-const COMING = ['ionViewWillEnter', 'ionViewDidEnter'];
 /** What lay under them can be seen as soon as they begin to go. */
 const GOING = ['ionModalWillDismiss', 'ionPopoverWillDismiss', 'ionAlertWillDismiss'];
 
@@ -41,7 +39,10 @@ export class StrayTaps {
       this.unreadUntil = performance.now() + LONGEST_MS;
       this.start();
     };
-    for (const event of COMING) document.addEventListener(event, onComing, options);
+    // Pages, sheets and questions at the table come as "views".
+    document.addEventListener('ionViewWillEnter', onComing, options);
+    // A slow phone needs long for it. Whoever taps elsewhere meanwhile sees the new screen already.
+    document.addEventListener('ionViewDidEnter', () => this.isSamePlace() && onComing(), options);
     for (const event of GOING) document.addEventListener(event, () => this.start(), options);
     document.addEventListener('pointerup', () => this.onTap(), options);
   }
@@ -54,7 +55,11 @@ export class StrayTaps {
 
   /** Whether the tap that is being answered was meant for what stood there before. */
   isStray(): boolean {
-    return this.isRunning() && Math.hypot(lastTap.x - this.place.x, lastTap.y - this.place.y) < SAME_PLACE_PX;
+    return this.isRunning() && this.isSamePlace();
+  }
+
+  private isSamePlace(): boolean {
+    return Math.hypot(lastTap.x - this.place.x, lastTap.y - this.place.y) < SAME_PLACE_PX;
   }
 
   private onTap(): void {
