@@ -13,7 +13,7 @@ const QUESTION = 'ion-alert, ion-backdrop';
 /** So long after the tap that was obeyed, no other on its place answers a question that has come there, or sends it away. */
 const QUESTION_MS = 1100;
 
-/** Where and when the guest tapped last. What scrolls is no tap. */
+/** Where and when the guest tapped last. What scrolls, or drags a sheet, is no tap. */
 export const lastTap = { x: 0, y: 0, at: -Infinity };
 
 /**
@@ -46,9 +46,16 @@ export function ignoreSecondTaps(): void {
       obeyed = { x, y, at, aim };
     }
   };
-  const onTouchEnd = ({ clientX: x, clientY: y }: PointerEvent) =>
-    void Object.assign(lastTap, { x, y, at: performance.now() });
-  addEventListener('pointerdown', ({ pointerType }) => (pointer = pointerType), { capture: true });
+  let touched = { x: 0, y: 0 };
+  const onTouch = ({ pointerType, clientX: x, clientY: y }: PointerEvent) => {
+    pointer = pointerType;
+    touched = { x, y };
+  };
+  const onTouchEnd = ({ clientX: x, clientY: y }: PointerEvent) => {
+    const isTap = Math.hypot(x - touched.x, y - touched.y) <= SAME_PLACE_PX;
+    if (isTap) Object.assign(lastTap, { x, y, at: performance.now() });
+  };
+  addEventListener('pointerdown', onTouch, { capture: true });
   addEventListener('pointerup', onTouchEnd, { capture: true });
   addEventListener('click', onTap, { capture: true });
 }
