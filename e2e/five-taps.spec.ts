@@ -4,7 +4,7 @@ import { DEMO_PHONE } from '../platform/guests';
 import { logIn, openApp } from './buyer';
 import { DELIVERY, openWithCart } from './cart';
 import { expect, type Stand, test } from './fixtures';
-import { bank, chooseAnotherCard, fromMenu, orderResult } from './steps';
+import { answerAlert, bank, chooseAnotherCard, fromMenu, orderResult } from './steps';
 
 const NOON = '2025-12-26T12:00:00+03:00';
 const LATE_MS = 2000;
@@ -245,6 +245,25 @@ test.describe('a second tap after 0.3 to 1 s', () => {
       await page.clock.resume();
       await expect(orderResult(page)).toBeVisible();
     });
+
+  test('on "Попробовать снова" does not order', async ({ page, stand }) => {
+    await openOrder(page);
+    await expect(order(page)).toBeEnabled();
+    await stand.answer('shop-calc-cart', { lose: true, times: 1 });
+    await order(page).click();
+    await answerAlert(page, 'Проверьте стабильность подключения');
+    await page.clock.pauseAt('2025-12-26T12:05:00+03:00');
+    const { x, y, width, height } = (await button(page, 'Попробовать снова').boundingBox())!;
+    const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+    await tap();
+    while (!(await order(page).isVisible()) || (await order(page).getAttribute('disabled')) !== null)
+      await page.clock.runFor(20);
+    await page.clock.runFor(400);
+    await tap();
+    await page.clock.runFor(1500);
+    await expect(order(page), 'no order is on its way').toBeEnabled();
+    expect(await stand.calls('shop-place-order')).toHaveLength(0);
+  });
 
   test('on the wheel of the birthday neither sends nor closes a half-filled registration', async ({
     page,

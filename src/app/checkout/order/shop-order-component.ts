@@ -42,7 +42,7 @@ import { MobileOrderService } from '../../order/table';
 import { RegisteredDeskButtonsComponent } from '../../order/table-buttons';
 import { OrderSalePointStateService, OrderTypeStateService } from '../../order/type-and-place';
 import { PageComponent } from '../../ui/page';
-import { TapPauseDirective } from '../../ui/tap-pause';
+import { StrayTaps, TapPauseDirective } from '../../ui/tap-pause';
 import { withoutPresents } from '../cart-lines/cart-rows';
 import { ShopCartUtilsService } from '../cart-lines/shop-cart-utils-service';
 import { CartNoticesComponent } from '../sums/cart-notices-component';
@@ -105,6 +105,7 @@ export class ShopOrderComponent {
   private readonly orderType = inject(OrderTypeStateService);
   private readonly lines = inject(ShopCartUtilsService);
   private readonly presents = inject(PresentService);
+  private readonly strayTaps = inject(StrayTaps);
   private readonly mobileOrder = inject(MobileOrderService);
   protected readonly screen = inject(OrderScreenSetUp);
   protected readonly choices = inject(OrderParamsAndPageService);
@@ -195,6 +196,7 @@ export class ShopOrderComponent {
     // Another try is no new look at the time: where the café has closed since the first one, the order still says so.
     void (isAgain ? this.cartStore.orderTime.refresh() : this.cartStore.updateOrderTime());
     await this.cart.remoteCalcCart();
+    if (isAgain) this.strayTaps.start(); // the button that orders comes into the place of the tapped one
   }
 
   protected async placeOrder(): Promise<void> {
