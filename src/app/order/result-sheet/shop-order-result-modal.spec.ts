@@ -102,7 +102,8 @@ it('takes no tap at first: the second tap of two on the order button would close
   const taps: number[] = [];
   for (let tap = 1; tap <= 2; tap++) {
     await clock.pass(400);
-    close.dispatchEvent(new MouseEvent('click', { detail: 1, bubbles: true }));
+    // Away from the taps of other files: the kit, which some of them have started, compares the places.
+    close.dispatchEvent(new MouseEvent('click', { detail: 1, bubbles: true, clientX: 300 }));
     taps.push(heard.mock.calls.length);
   }
   expect(taps).toEqual([0, 1]);
