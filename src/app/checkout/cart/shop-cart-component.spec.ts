@@ -341,7 +341,7 @@ it('an amount that the server lets nobody spend does not hold the order back', a
 
 it('suggests each related product once under its name in the menu; a picture opens what the menu has', async () => {
   const blocks = [
-    { id: 'add', cashbox_products: [{ id: 'cake', name: 'Торт', price: 100 }] },
+    { id: 'add', cashbox_products: ['cake', 'elsewhere'].map((id) => ({ id, name: 'Торт', price: 100 })) },
     {
       id: 'look',
       slider_content: ['cake', 'gone'].map((action_params) => ({ action_params, name: 'Пирог' })),

@@ -91,7 +91,9 @@ export class CartRecommendations {
       if (!block) return [];
       const { slider_options, style } = block;
       const image_param = { width: PICTURE, height: PICTURE };
-      const slides = slidesOf(block).map((slide) => ({ ...this.asSold(slide), name: slide.name }));
+      const slides = slidesOf(block).flatMap((slide) =>
+        this.asSold(slide).map((sold) => ({ ...sold, name: slide.name })),
+      );
       return slider({ title, slider_options, style, image_param }, slides);
     });
     this.addToOrder.set({ title, sliders });
@@ -110,22 +112,22 @@ export class CartRecommendations {
     }
   }
 
-  /** One slide for each product, but no price that a tap can't pay; none when the menu cannot be had. */
+  /** One slide for each product; none when the menu cannot be had. */
   private relatedSlider(block: ProductRecommendation['block']): SliderBlock[] {
-    const slides = new Map<string, Slide>(
-      (block.slider_content ?? []).map((slide) => [slide.action_params, slide]),
-    );
-    const offered = [...slides].filter(([id, { price }]) => !price || this.findInMenu(id));
-    return slider(block, this.menu ? offered.map(([, slide]) => this.asSold(slide)) : []);
+    const slides = new Map((block.slider_content ?? []).map((slide) => [slide.action_params, slide]));
+    return slider(block, this.menu ? [...slides.values()].flatMap((slide) => this.asSold(slide)) : []);
   }
 
-  /** Named as the menu names it, at the price of what a tap puts into the cart. A tap on its picture opens it. */
-  private asSold(slide: Slide): Slide {
+  /**
+   * Named as the menu names it, at the price of what a tap puts into the cart. A tap on its picture opens it. None with a
+   * price that a tap could not pay, because the menu lacks the product.
+   */
+  private asSold(slide: Slide): Slide[] {
     const product = this.findInMenu(slide.action_params);
-    if (!product) return slide;
+    if (!product) return this.menu && slide.price ? [] : [slide];
     const { name } = product;
     const price = slide.price && this.products.costOf(product);
-    return { ...slide, name, title: name, price, action_code: NavigationActionCode.SHOP_PRODUCT };
+    return [{ ...slide, name, title: name, price, action_code: NavigationActionCode.SHOP_PRODUCT }];
   }
 
   private findInMenu(productId?: string): ServerProduct | undefined {

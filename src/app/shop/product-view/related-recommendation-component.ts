@@ -65,23 +65,24 @@ export class RelatedRecommendationComponent {
   private readonly drawnAt = performance.now();
   /** Whether it came late: a sheet that grew for it would carry the options away from the finger. */
   protected isBelow?: boolean;
-  /** Priced anew when a tap on one of them has given the order its type and place. A lost menu takes no row away. */
+  /** Looked up anew when a tap on one of them has given the order its type and place. A lost menu takes no row away. */
   protected readonly recommendation = toSignal(
     combineLatest([this.first$, toObservable(computed(() => this.terms.chosen))]).pipe(
       switchMap(([value]) => this.asSold(value as ProductRecommendation)),
-      filter(({ block }) => !!block.slider_content?.length),
+      filter((related) => related !== undefined),
       tap(() => (this.isBelow ??= this.hasOptions() && performance.now() - this.drawnAt > LATE_MS)),
     ),
   );
 
-  /** What the menu has of them. The server prices one unit, and a tap adds what is sold at least. */
+  /** What the menu has of them, if any. The server prices one unit, and a tap adds what is sold at least. */
   private async asSold({ title, block }: ProductRecommendation) {
     const menu = await this.products.loadMenu(true);
+    if (!menu) return undefined;
     const slider_content = block.slider_content?.flatMap((slide) => {
-      const product = menu?.find(({ id }) => id === slide.action_params);
+      const product = menu.find(({ id }) => id === slide.action_params);
       return product ? { ...slide, price: this.products.costOf(product) } : [];
     });
-    return { title, block: { ...block, slider_content } as SliderBlock };
+    return slider_content?.length ? { title, block: { ...block, slider_content } as SliderBlock } : null;
   }
 
   private hasOptions(): boolean {

@@ -404,6 +404,24 @@ describe('a product that goes well with the one on show', () => {
     await vi.waitFor(() => expect([said, closed]).toEqual([['Продукт не найден'], [undefined]]));
   });
 
+  it('stays while the menu of the next café is lost, and goes when that has none of it', async () => {
+    const { get, server, asked } = await start({ replies });
+    const sheet = await open({ product: latte() });
+    await vi.waitFor(() => expect(sheet.names('Торт')).toEqual(['Торт']));
+    const menu = 'product-list-no-auth-hierarchical';
+    for (const [id, reply, left] of [
+      ['lost', { success: false }, ['Торт']],
+      ['another', { 1: { products: { tea: product('tea') } } }, []],
+    ] as const) {
+      server.replies[menu] = reply;
+      const before = asked(menu).length;
+      get(OrderSalePointStateService).setOrderSalePoint({ ...OPEN_SALE_POINT, id });
+      await vi.waitFor(() => expect(asked(menu).length).toBeGreaterThan(before));
+      await settle();
+      expect(sheet.names('Торт')).toEqual(left);
+    }
+  });
+
   it('is only shown in a shop without a cart', async () => {
     const { opened } = await start({ shop: { ...OPEN_SHOP, hide_mobile_app_cart: true }, replies });
     const sheet = await open({ product: latte() });
