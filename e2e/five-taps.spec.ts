@@ -201,8 +201,8 @@ test("whoever goes on tapping the cart's button gets to read the order before it
   await expect(orderResult(page)).toHaveCount(0);
 });
 
-/** Taps one place twice, so late, and lets the guest look at what has come of it. */
-async function tapAgain(target: Locator, late: number): Promise<() => Promise<void>> {
+/** Taps one place again, each time so late, and lets the guest look at what has come of it. */
+async function tapAgain(target: Locator, late: number, times = 1): Promise<() => Promise<void>> {
   const page = target.page();
   await expect(async () => {
     await page.clock.runFor(500);
@@ -212,8 +212,10 @@ async function tapAgain(target: Locator, late: number): Promise<() => Promise<vo
   const { x, y, width, height } = (await target.boundingBox())!;
   const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2);
   await tap();
-  await page.clock.runFor(late);
-  await tap();
+  for (let again = 0; again < times; again++) {
+    await page.clock.runFor(late);
+    await tap();
+  }
   await page.clock.runFor(1500);
   return tap;
 }
@@ -235,9 +237,9 @@ test.describe('a second tap after 0.3 to 1 s', () => {
       await expect(order(page)).toBeEnabled();
       await page.clock.pauseAt('2025-12-26T12:05:00+03:00'); // on a busy machine the taps would be too far apart
       let tap = async () => {};
-      for (const late of LATE) {
+      for (const [late, times] of [...LATE.map((late) => [late, 1]), [450, 3], [600, 2]]) {
         await page.locator('app-shop-order').getByRole('button', { name: row }).click();
-        tap = await tapAgain(page.locator('ion-modal .button.main'), late);
+        tap = await tapAgain(page.locator('ion-modal .button.main'), late, times);
         await expect(page.locator('ion-modal')).toHaveCount(0);
       }
       expect(await stand.calls('shop-place-order')).toHaveLength(0);
@@ -258,8 +260,10 @@ test.describe('a second tap after 0.3 to 1 s', () => {
     await tap();
     while (!(await order(page).isVisible()) || (await order(page).getAttribute('disabled')) !== null)
       await page.clock.runFor(20);
-    await page.clock.runFor(400);
-    await tap();
+    for (const late of [400, 600, 600]) {
+      await page.clock.runFor(late);
+      await tap();
+    }
     await page.clock.runFor(1500);
     await expect(order(page), 'no order is on its way').toBeEnabled();
     expect(await stand.calls('shop-place-order')).toHaveLength(0);

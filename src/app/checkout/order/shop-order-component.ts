@@ -196,7 +196,7 @@ export class ShopOrderComponent {
     // Another try is no new look at the time: where the café has closed since the first one, the order still says so.
     void (isAgain ? this.cartStore.orderTime.refresh() : this.cartStore.updateOrderTime());
     await this.cart.remoteCalcCart();
-    if (isAgain) this.strayTaps.start(); // the button that orders comes into the place of the tapped one
+    if (isAgain) this.strayTaps.startUnread(); // the button that orders comes into the place of the tapped one
   }
 
   protected async placeOrder(): Promise<void> {

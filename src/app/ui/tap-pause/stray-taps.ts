@@ -5,15 +5,18 @@ import { lastTap } from '../../core/kit';
 const SECOND_TAP_MS = 1050;
 /** Nobody sees something new and taps on it sooner. */
 const LOOK_MS = 450;
-/** On a screen that has just come, whoever taps again sooner than this has not looked. */
+/** On a screen that has just come into view, whoever taps again sooner than this has not looked. */
 const REST_MS = 700;
 /** After this they mean it, however quickly they tap. */
 const LONGEST_MS = 3000;
 /** A thumb's breadth. */
 const SAME_PLACE_PX = 50;
 
-/** What lay under them can be seen as soon as they begin to go. */
-const GOING = ['ionModalWillDismiss', 'ionPopoverWillDismiss', 'ionAlertWillDismiss'];
+/**
+ * Pages, sheets and questions at the table come as "views". What lay under a sheet or a question can be seen as soon as
+ * that begins to go.
+ */
+const CHANGES = ['ionViewWillEnter', 'ionModalWillDismiss', 'ionPopoverWillDismiss', 'ionAlertWillDismiss'];
 
 /**
  * Runs while the guest can't have seen yet what has come under their finger. A tap on the place of the one before is then
@@ -35,15 +38,9 @@ export class StrayTaps {
     const ended = new AbortController();
     inject(DestroyRef).onDestroy(() => ended.abort());
     const options = { capture: true, signal: ended.signal };
-    const onComing = () => {
-      this.unreadUntil = performance.now() + LONGEST_MS;
-      this.start();
-    };
-    // Pages, sheets and questions at the table come as "views".
-    document.addEventListener('ionViewWillEnter', onComing, options);
-    // A slow phone needs long for it. Whoever taps elsewhere meanwhile sees the new screen already.
-    document.addEventListener('ionViewDidEnter', () => this.isSamePlace() && onComing(), options);
-    for (const event of GOING) document.addEventListener(event, () => this.start(), options);
+    for (const event of CHANGES) document.addEventListener(event, () => this.startUnread(), options);
+    // A slow phone needs long for a view. Whoever taps elsewhere meanwhile sees the new screen already.
+    document.addEventListener('ionViewDidEnter', () => this.isSamePlace() && this.startUnread(), options);
     document.addEventListener('pointerup', () => this.onTap(), options);
   }
 
@@ -51,6 +48,12 @@ export class StrayTaps {
   start(secondTapMs = SECOND_TAP_MS): void {
     this.place = { ...lastTap };
     this.runUntil(Math.max(lastTap.at + secondTapMs, performance.now() + LOOK_MS));
+  }
+
+  /** For what has to be read first: whoever goes on tapping one place has not looked yet. */
+  startUnread(): void {
+    this.unreadUntil = performance.now() + LONGEST_MS;
+    this.start();
   }
 
   /** Whether the tap that is being answered was meant for what stood there before. */
