@@ -83,13 +83,6 @@ async function show(widget: object, ...more: unknown[]): Promise<void> {
 
 describe('a popup', () => {
   const cancel = settings([button('1', { type: 'cancel' })]);
-  const picture = { id: '1', elementType: 'rectangle', imageUrl: 'https://cafe.example/offer.png' };
-  class SlowPicture {
-    onload = () => undefined;
-    set src(_: string) {
-      setTimeout(() => this.onload(), 3000);
-    }
-  }
 
   it('is registered, shown once, and comes again more than two seconds after its close', async () => {
     widgets['w'] = cancel;
@@ -134,7 +127,14 @@ describe('a popup', () => {
   });
 
   it('does not appear when it is closed or no longer wanted while its pictures come', async () => {
+    class SlowPicture {
+      onload = () => undefined;
+      set src(_: string) {
+        setTimeout(() => this.onload(), 3000);
+      }
+    }
     vi.stubGlobal('Image', SlowPicture);
+    const picture = { id: '1', elementType: 'rectangle', imageUrl: 'https://cafe.example/offer.png' };
     let isWanted = true;
     await show(settings([picture]), undefined, undefined, () => isWanted);
     ecom.close('w', 'a-show');
@@ -148,20 +148,6 @@ describe('a popup', () => {
     isWanted = false;
     await pass(5000);
     expect([element('1'), names()]).toEqual([null, []]);
-  });
-
-  it('that can be read does not wait long for its pictures when the visitor waits for it', async () => {
-    vi.stubGlobal('Image', SlowPicture);
-    const text = { id: '2', elementType: 'arbitraryText', textContent: 'Скидка' };
-    widgets = { read: settings([picture, text]), unasked: settings([picture, { ...text, id: '3' }]) };
-    widgets['seen'] = settings([{ ...picture, id: '4' }]);
-    ecom.show('read');
-    ecom.show('unasked', 'a-show');
-    ecom.show('seen');
-    await pass(1100);
-    expect(['2', '3', '4'].map(isSeen)).toEqual([true, false, false]);
-    await pass(2000);
-    expect(['2', '3', '4'].map(isSeen)).toEqual([true, true, true]);
   });
 
   it('closes once, however often its button is pressed', async () => {

@@ -18,9 +18,9 @@ export async function bringPicture(node: HTMLElement): Promise<void> {
 }
 
 /** Waits for the pictures in a node, but only some seconds. Answers whether all of them are lost. */
-export async function arePicturesLost(node: HTMLElement, longestMs = LONGEST_WAIT_MS): Promise<boolean> {
+export async function arePicturesLost(node: HTMLElement): Promise<boolean> {
   const pictures = [...node.querySelectorAll<HTMLElement>('[style]')].filter(addressOf).map(bringPicture);
   if (!pictures.length) return false;
   const ends = Promise.allSettled(pictures).then((all) => all.every(({ status }) => status === 'rejected'));
-  return Promise.race([ends, new Promise<false>((done) => setTimeout(done, longestMs, false))]);
+  return Promise.race([ends, new Promise<false>((done) => setTimeout(done, LONGEST_WAIT_MS, false))]);
 }

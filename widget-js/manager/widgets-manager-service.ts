@@ -64,7 +64,6 @@ export class WidgetsManagerService {
       gamificationId: gamificationPage?.gamification_id,
       gamificationPageId: gamificationPage?.id,
       isWanted,
-      isUnasked: !!showId, // the events service has registered it
     });
   }
 

@@ -45,15 +45,11 @@ export interface WidgetOptions {
   gamificationPageId?: string;
   /** asked when a popup is ready to appear */
   isWanted?: () => boolean;
-  /** Nobody waits for this popup, so it may take its time for the pictures. */
-  isUnasked?: boolean;
 }
 
 const EVERY_PAGE_ID = ownName('page');
 /** For so long nobody has seen a popup that has come: a tap was meant for what stood there before. */
 const UNSEEN_MS = 700;
-/** What can be read without its pictures waits no longer for them while a visitor waits for it. */
-const ASKED_WAIT_MS = 1000;
 
 /** One shown widget: builds its pages, changes between them and goes away again. */
 export class WidgetComponent implements ActingWidget {
@@ -219,9 +215,8 @@ export class WidgetComponent implements ActingWidget {
 
   /** Nobody wants a dimmed screen without anything on it. */
   private async isReadyToAppear(page: WidgetPageComponent): Promise<boolean> {
-    const { wrapper, elements } = page;
-    const isAwaited = !this.options.isUnasked && elements.some(isText);
-    const areLost = await arePicturesLost(wrapper, isAwaited ? ASKED_WAIT_MS : undefined);
+    const { wrapper } = page;
+    const areLost = await arePicturesLost(wrapper);
     if (!this.widget || this.options.isWanted?.() === false) return false;
     if (areLost && !wrapper.textContent && !wrapper.querySelector('input, textarea')) {
       throw new Error('The pictures of a widget are lost');
@@ -347,7 +342,8 @@ export class WidgetComponent implements ActingWidget {
 
   /** Whoever can't see hears what has come, and goes on from there. */
   private announce({ elements, styleProps: { overlay } }: WidgetPageComponent): void {
-    const names = [...elements.filter(isText), ...elements].map(({ element }) => element.textContent?.trim());
+    const texts = elements.filter(({ props }) => props.elementType === WidgetElementType.ARBITRARY_TEXT);
+    const names = [...texts, ...elements].map(({ element }) => element.textContent?.trim());
     const root = this.widget as HTMLElement;
     Object.assign(root, { role: 'dialog', tabIndex: -1, ariaModal: String(overlay.use) });
     root.ariaLabel = names.find(Boolean) ?? 'Сообщение';
@@ -391,10 +387,6 @@ export class WidgetComponent implements ActingWidget {
     this.widgetPages = [];
     if (this.wasShown) this.reports.close();
   }
-}
-
-function isText({ props }: WidgetElementComponent): boolean {
-  return props.elementType === WidgetElementType.ARBITRARY_TEXT;
 }
 
 /** The event comes from the popup's node, whose `dismiss()` closes it: so the host's "back" can do it. */
