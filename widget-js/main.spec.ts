@@ -422,18 +422,23 @@ describe('pages', () => {
 describe('other ways to draw a widget', () => {
   const widget = settings([button('1', { type: 'cancel' })]);
 
-  it('tells its place when there is none, but not when the line was lost', async () => {
+  it('tells its place when there is none, but not when the line or the service has failed', async () => {
     vi.spyOn(console, 'warn').mockImplementation(() => undefined);
     const hear = vi.fn();
     document.getElementById('place')!.addEventListener('ecom-widget-is-off', hear);
     const heard: number[] = [];
-    for (const reply of ['{}', '<h1>Not Found</h1>', undefined]) {
-      vi.stubGlobal('fetch', async () => (reply ? new Response(reply) : Promise.reject(new TypeError())));
+    for (const [reply, status] of [['{}'], ['<h1>Not Found</h1>', 404], ['{}', 500], []] as [
+      string?,
+      number?,
+    ][]) {
+      vi.stubGlobal('fetch', async () =>
+        reply ? new Response(reply, { status }) : Promise.reject(new TypeError()),
+      );
       ecom.embed('w', 'place');
       await pass(100);
       heard.push(hear.mock.calls.length);
     }
-    expect(heard).toEqual([1, 2, 2]);
+    expect(heard).toEqual([1, 2, 2, 2]);
   });
 
   it('in the page: kept apart from the popups, gone with closeAll', async () => {

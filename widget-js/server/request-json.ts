@@ -1,14 +1,19 @@
 /** A line may fall silent without breaking, and a form's button waits for the answer. */
 const ANSWER_LIMIT_MS = 30_000;
 
-/** The reply's body, whatever its status. A request that fails only says `isLost`; a body that is no JSON rejects. */
+const LOST = '{"isLost":true}';
+
+/**
+ * The reply's body, also that of a refusal. Where the request or the service has failed, it only says `isLost`; a body that
+ * is no JSON rejects.
+ */
 export async function requestJson(address: string, init?: RequestInit): Promise<Record<string, unknown>> {
   const line = new AbortController();
   const limit = setTimeout(() => line.abort(), ANSWER_LIMIT_MS);
   const text = await fetch(address, { ...init, signal: line.signal })
     .then(
-      (reply) => reply.text(),
-      () => '{"isLost":true}',
+      (reply) => (reply.status < 500 ? reply.text() : LOST),
+      () => LOST,
     )
     .finally(() => clearTimeout(limit));
   return (JSON.parse(text) ?? {}) as Record<string, unknown>;
