@@ -48,6 +48,7 @@ it.each<[string, string, string, Second, number]>([
     { earlier: [700], after: 1200 },
     1,
   ],
+  ['counts in a popup that took none before', 'popup', 'button', {}, 1],
   ['reaches it from a key', 'ion-alert', 'button', { detail: 0 }, 1],
   ['is kept from it by a slow mouse, too', 'ion-alert', 'button', { by: 'mouse', after: 450, detail: 2 }, 0],
   ['reaches it as a click of its own', 'ion-alert', 'button', { by: 'mouse' }, 1],
@@ -84,6 +85,7 @@ it.each<[string, string, string, Second, number]>([
   document.body.replaceChildren(screen);
   const tree = inWidget ? screen.attachShadow({ mode: 'open' }) : screen;
   tree.replaceChildren(tapped, next);
+  if (first === 'popup') Object.assign(tapped, { role: 'dialog' }).append(next);
   const found = isNeighbour ? tapped : next;
   document.elementFromPoint = () => (inWidget ? screen : found);
   // The kit's own sheets draw into such a tree, too, once another test file has loaded them.

@@ -24,7 +24,7 @@ export const lastTap = { x: 0, y: 0, at: -Infinity };
 export function ignoreSecondTaps(): void {
   let pointer = ''; // of the last touch: some iPhones say of a finger's click that a mouse gave it
   let lastAt = -DOUBLE_TAP_MS;
-  let obeyed = { x: 0, y: 0, at: 0, aim: null as Element | null };
+  let obeyed = { x: 0, y: 0, at: 0, aim: null as Element | null, target: null as Element | null };
 
   const onTap = (tap: MouseEvent) => {
     const { clientX: x, clientY: y, timeStamp: at, detail } = tap;
@@ -39,11 +39,13 @@ export function ignoreSecondTaps(): void {
     const leadsBack = aim?.matches(WAY_BACK) && at - obeyed.at >= WAY_BACK_MS;
     // Where the first button still stands, the second tap is for its neighbour.
     const hasChanged = () => aimOf(elementAt(obeyed.x, obeyed.y)) !== obeyed.aim;
-    if (isSecond && aim !== obeyed.aim && !leadsBack && hasChanged()) {
+    // A widget's popup that takes no tap yet is hit itself, and does nothing. So the next one there is the first.
+    const isFirst = obeyed.target?.role === 'dialog' && obeyed.target.contains(target);
+    if (isSecond && aim !== obeyed.aim && !leadsBack && !isFirst && hasChanged()) {
       tap.preventDefault();
       tap.stopImmediatePropagation();
     } else {
-      obeyed = { x, y, at, aim };
+      obeyed = { x, y, at, aim, target };
     }
   };
   let touched = { x: 0, y: 0 };
