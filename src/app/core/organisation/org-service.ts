@@ -19,6 +19,11 @@ export class OrgService {
     return (Object.keys(BRANDS) as Brand[]).find((brand) => this.isOrg(BRANDS[brand]));
   }
 
+  /** Whether there is a menu beside those of the showcases: dantry has none, nor has tarrowin where it has no brands. */
+  hasWholeMenu(brandId: string | null): boolean {
+    return !this.isDantry && (!!brandId || !this.isTarrowin);
+  }
+
   get isTavrin(): boolean {
     return this.isOrg(BRANDS.tavrin);
   }

@@ -7,6 +7,7 @@ import { GlobalWindow, OrderType } from '../../core/platform';
 import type { OrderHistoryItem, PurchaseLine } from '../../core/server';
 import { ChooseAddressService } from '../addresses';
 import { OrderCartStateService } from '../params';
+import { OrderTelling } from '../telling';
 import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 import { HistoryList } from './history-list';
 import { type HistoryRow, orderRow, purchaseRow } from './history-row';
@@ -199,7 +200,7 @@ describe('repeating an order', () => {
       is_brands_enabled: true,
       is_salepoint_autodetecting: true,
       brands,
-      showcases: brands.map(({ id }) => showcase(id)),
+      showcases: [{ ...showcase('sushi'), id: 'breakfasts' }, ...brands.map(({ id }) => showcase(id))],
     };
 
     async function repeatFrom(
@@ -213,7 +214,7 @@ describe('repeating an order', () => {
           'copy-order': { cart: [line, { ...line, product: { id: 'roll', name: 'roll', price: 1 } }] },
           'get-nearest-sale-point': () => new Promise<object>(() => undefined),
           'product-list-no-auth-hierarchical': ({ body }) => {
-            const menu = menus[(body as { product_showcase_id: string }).product_showcase_id];
+            const menu = menus[(body as { product_showcase_id: string }).product_showcase_id] ?? [];
             return typeof menu === 'number'
               ? menu
               : { menu: { products: menu.map((id) => ({ id, name: id })) } };
@@ -230,7 +231,7 @@ describe('repeating an order', () => {
       cart.add({ product: { id: 'old', name: 'old', price: 1 } });
       await get(RepeatOrderService).copyOrder('order');
       return [
-        place.brandId,
+        get(OrderTelling).showCaseId,
         place.orderSalePoint?.id,
         Object.keys(get(OrderCartStateService).products),
         went,
@@ -249,6 +250,12 @@ describe('repeating an order', () => {
         'sushi',
         { coffee: ['tea', 'roll'], sushi: ['tea', 'roll'] },
         ['sushi', 'centre', ['tea', 'roll'], ['cart']],
+      ],
+      [
+        'a brand sells it apart, it comes from there',
+        'sushi',
+        { sushi: ['tea'], breakfasts: ['tea', 'roll'] },
+        ['breakfasts', 'centre', ['tea', 'roll'], ['cart']],
       ],
       [
         'the brand that has more of it is taken',

@@ -2,6 +2,7 @@ import { type DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { AlertService } from '../../core/alerts';
 import { NavService } from '../../core/navigation';
+import { OrgService } from '../../core/organisation';
 import { NavigationActionCode as Code } from '../../core/platform';
 import { LibraryFunctionService } from '../../core/product';
 import { ApiService, type CopyOrderReply } from '../../core/server';
@@ -11,7 +12,7 @@ import { VariablesStateService } from '../../core/texts';
 import { ChooseAddressService } from '../addresses';
 import type { AddCartItem } from '../cart';
 import { DeliveryOverrideService } from '../override';
-import { CartStore } from '../params';
+import { CartStateService, CartStore } from '../params';
 import { MenuFinder, OrderService } from '../set-up';
 import { ShopSettingsStore } from '../settings';
 import { ShopCartService } from '../shop-cart';
@@ -33,12 +34,14 @@ export class RepeatOrderService {
   private readonly api = inject(ApiService);
   private readonly alerts = inject(AlertService);
   private readonly cart = inject(ShopCartService);
+  private readonly cartState = inject(CartStateService);
   private readonly cartStore = inject(CartStore);
   private readonly functions = inject(LibraryFunctionService);
   private readonly menus = inject(MenuFinder);
   private readonly nav = inject(NavService);
   private readonly order = inject(OrderService);
   private readonly orderState = inject(OrderStateService);
+  private readonly org = inject(OrgService);
   private readonly orderType = inject(OrderTypeStateService);
   private readonly override = inject(DeliveryOverrideService);
   private readonly place = inject(OrderSalePointStateService);
@@ -98,8 +101,8 @@ export class RepeatOrderService {
   }
 
   /**
-   * Gives the order the brand whose menu has these products, or no brand when there is no such menu. Answers false when
-   * the cart has to stay as it is.
+   * Gives the order the showcase that has these products, with its brand, or no brand when there is no such showcase.
+   * Answers false when the cart has to stay as it is.
    */
   private async chooseBrand(items: AddCartItem[], isHere: () => boolean): Promise<boolean> {
     if (this.orderState.table) return true;
@@ -108,9 +111,12 @@ export class RepeatOrderService {
     if (this.override.isNeedOverride && showCaseId) return this.chooseByShowCase(showCaseId, isHere);
 
     const brandId = this.shop.getBrandIdByShowCaseId(showCaseId);
-    if (brandId === this.place.brandId || (!brandId && !this.shop.is_brands_enabled)) return true;
+    const isOther = brandId !== this.place.brandId && (brandId || this.shop.is_brands_enabled);
     // Its dishes follow at once: a reload must not find those of the other brand.
-    void this.places.takeBrand(brandId, true);
+    if (isOther) void this.places.takeBrand(brandId, true);
+    // A brand may sell some dishes in this showcase only. Without brands the whole menu has them all.
+    const isWhole = !brandId && this.org.hasWholeMenu(brandId);
+    this.cartState.setShowCaseIdFromBtn(isWhole ? '' : showCaseId);
     return true;
   }
 

@@ -45,7 +45,7 @@ export class CartParamsRestore {
    * has changed them since, or if the server never heard of them.
    *
    * A tapped showcase comes back with a filled cart (`hasDishes`), and on a page of its own that is loaded anew: a mere
-   * look must not make it the whole menu. For the brand dantry, where it decides the order type, it always comes back.
+   * look must not make it the whole menu. Where there is no whole one, it always comes back.
    */
   loadCartParams(saved: CartParams | null | undefined, hasDishes: boolean): (kept: ServerState) => void {
     const hadType = !!this.orderType.type;
@@ -92,8 +92,8 @@ export class CartParamsRestore {
       this.cartState.setAcquiringCardId(card || null); // empty for another card
       this.cartState.setAcquiringCardChanged(true);
     }
-    if (hasDishes || this.org.isDantry || this.isNamedByPage(saved.showCaseId))
-      this.loadShowCase(saved.showCaseId);
+    const isWanted = hasDishes || !this.org.hasWholeMenu(saved.brandId);
+    if (isWanted || this.isNamedByPage(saved.showCaseId)) this.loadShowCase(saved.showCaseId);
     this.loadOrderType(saved.orderType?.code);
     this.loadTime(saved.timeWish);
     this.place.setBrandId(saved.brandId);

@@ -48,9 +48,8 @@ export const enterShop: ActionHandler = async (showCaseId = '') => {
 
 /** The guest goes on from a showcase that they have tapped to the whole catalogue, if there is one. */
 export function leaveShowCase(): void {
-  const { isDantry, isTarrowin } = inject(OrgService);
   const { brandId } = inject(OrderSalePointStateService);
-  if (!isDantry && (brandId || !isTarrowin)) inject(CartStateService).setShowCaseIdFromBtn('');
+  if (inject(OrgService).hasWholeMenu(brandId)) inject(CartStateService).setShowCaseIdFromBtn('');
 }
 
 /** Opens the cart. When it is empty, the guest is offered the catalogue instead. */
