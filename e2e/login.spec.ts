@@ -18,12 +18,15 @@ async function openAtCode(page: Page, phone?: string): Promise<void> {
   await askForCode(page, phone);
 }
 
-/** Puts the caret, or the selection, where the bars stand in the text, and presses keys: "<" deletes backwards, ">" forwards. */
+/** "<" deletes backwards, ">" forwards; "»" goes to the end, "←" one back. */
+const KEYS: Record<string, string> = { '<': 'Backspace', '>': 'Delete', '»': 'End', '←': 'ArrowLeft' };
+
+/** Puts the caret, or the selection, where the bars stand in the text, and presses keys. */
 async function correct(field: Locator, text: string, keys: string): Promise<void> {
   const [start, end] = [text.indexOf('|'), text.lastIndexOf('|')];
   const range = [start, Math.max(start, end - 1)] as const;
   await field.evaluate((input: HTMLInputElement, [from, to]) => input.setSelectionRange(from, to), range);
-  for (const key of keys) await field.page().keyboard.press({ '<': 'Backspace', '>': 'Delete' }[key] ?? key);
+  for (const key of keys) await field.page().keyboard.press(KEYS[key] ?? key);
 }
 
 const withCaret = (field: Locator) =>
@@ -274,6 +277,7 @@ test('a number is corrected in its middle, and never becomes a stranger’s by t
       ['+7 (903) 5|55-66-77', '4>', '+7 (903) 54|5-66-77'],
       ['+7 (903) 555-66-7|7', '<88', '+79035556688|7'], // a key that was hit twice
       ['+7 (903) 555-66-7|7', '<<<1234', '+7 (903) 555-12-34|'],
+      ['+7 (916|) 123-45-97', '<<03»←6', '+79031234596|7'], // a slip after a correction elsewhere
     ],
     Казахстан: [
       ['+7 (701|) 893-44-55', '<<<705', '+7 (705|) 893-44-55'],

@@ -19,8 +19,9 @@ export class MaskDirective {
   private readonly forgiven = new ForgivenDigit();
   /** The text and the selection that the guest changes. */
   private before = { text: '', start: 0, end: 0 };
-  /** How many keys in a row have added something in front of other digits. */
+  /** How many keys in a row have added something in front of other digits, and where the last one has left the caret. */
   private added = 0;
+  private caret = 0;
 
   constructor() {
     const listen = <Name extends keyof HTMLElementEventMap>(
@@ -56,6 +57,7 @@ export class MaskDirective {
     this.before = { text: '', start: 0, end: 0 }; // a browser that fills the field in may not tell before
     const inserted = front.slice(start);
     const isDeleted = inputType.startsWith('delete');
+    if (start !== this.caret) this.added = 0;
     this.added = !isDeleted && digitsOf(behind) ? this.added + 1 : 0;
     let digits: string | undefined;
     if (isDeleted && before.startsWith(lead)) {
@@ -87,9 +89,9 @@ export class MaskDirective {
 
   private show(text: string, lead: string, digitsInFront: number): void {
     const last = [...text.matchAll(/\d/g)].slice(0, digitsInFront).at(-1);
-    const caret = Math.max(text.startsWith(lead) ? lead.length : 0, last ? last.index + 1 : 0);
+    this.caret = Math.max(text.startsWith(lead) ? lead.length : 0, last ? last.index + 1 : 0);
     this.field.value = text;
-    if (this.field.matches(':focus')) this.field.setSelectionRange(caret, caret);
+    if (this.field.matches(':focus')) this.field.setSelectionRange(this.caret, this.caret);
   }
 }
 
