@@ -242,7 +242,7 @@ describe('repeating an order', () => {
       [
         'another brand leaves the café of the cart',
         'coffee',
-        { coffee: [], sushi: ['tea', 'roll'] },
+        { coffee: [], breakfasts: ['tea', 'roll'], sushi: ['tea', 'roll'] },
         ['sushi', undefined, ['tea', 'roll'], ['cart']],
       ],
       [

@@ -77,7 +77,7 @@ export class RepeatOrderService {
       const reply = await this.api.copyOrder({ order_id: orderId });
       if (!isHere()) return;
       const items = this.itemsOf(reply);
-      if (items.length && !(await this.chooseBrand(items, isHere))) return;
+      if (items.length && !(await this.chooseMenu(items, isHere))) return;
       await this.takeOver(items, !!reply.skippedProducts?.length, options);
     } catch (failure) {
       if (isLatest()) void this.alerts.error(failure);
@@ -104,7 +104,7 @@ export class RepeatOrderService {
    * Gives the order the showcase that has these products, with its brand, or no brand when there is no such showcase.
    * Answers false when the cart has to stay as it is.
    */
-  private async chooseBrand(items: AddCartItem[], isHere: () => boolean): Promise<boolean> {
+  private async chooseMenu(items: AddCartItem[], isHere: () => boolean): Promise<boolean> {
     if (this.orderState.table) return true;
     const showCaseId = await this.menus.find(items.map(({ product }) => product.id));
     if (showCaseId === null || !isHere()) return false;
@@ -115,7 +115,7 @@ export class RepeatOrderService {
     // Its dishes follow at once: a reload must not find those of the other brand.
     if (isOther) void this.places.takeBrand(brandId, true);
     // A brand may sell some dishes in this showcase only. Without brands the whole menu has them all.
-    const isWhole = !brandId && this.org.hasWholeMenu(brandId);
+    const isWhole = !brandId && this.org.hasWholeMenu(null);
     this.cartState.setShowCaseIdFromBtn(isWhole ? '' : showCaseId);
     return true;
   }

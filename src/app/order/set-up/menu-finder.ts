@@ -5,8 +5,8 @@ import { ShopSettingsStore } from '../settings';
 import { OrderSalePointStateService } from '../type-and-place';
 
 /**
- * Finds the brand for a product or a category. Old orders, products of the main page and links do not name it, but the
- * menus of the brands do.
+ * Finds the showcase for a product or a category, and so the brand. Old orders, products of the main page and links do not
+ * name it, but the menus do.
  */
 @Injectable({ providedIn: 'root' })
 export class MenuFinder {
@@ -17,8 +17,8 @@ export class MenuFinder {
   private readonly shop = inject(ShopSettingsStore);
 
   /**
-   * The showcase that sells most of these products; of two equal ones, the chosen one. An empty text when none sells
-   * any, null when a menu can't be loaded, which the guest has been told unless it `isQuiet`.
+   * The showcase that sells most of these products; of equal ones, the chosen one or else the main one of a brand. An empty
+   * text when none sells any, null when a menu can't be loaded, which the guest has been told unless it `isQuiet`.
    */
   find(productIds: string[], isQuiet = false): Promise<string | null> {
     const countIn = (menu: ProductListNoAuth | null) => {
@@ -41,9 +41,11 @@ export class MenuFinder {
     const all = this.shop.getShowCaseListByCity(this.place.cityId).map(({ id }) => id);
     if (all.length < 2) return all.at(0) ?? '';
     const chosen = all.filter((id) => id === this.cartStore.showCaseId);
+    const brandOf = (id: string) => this.shop.getBrandIdByShowCaseId(id) ?? '';
+    const main = all.filter((id) => id === this.shop.getShowCaseIdByBrandId(brandOf(id)));
     let best = { id: '', count: 0 };
     try {
-      for (const id of new Set([...chosen, ...all])) {
+      for (const id of new Set([...chosen, ...main, ...all])) {
         const question = { product_showcase_id: id };
         const menu = await this.functions.getProductsForSliderNoAuth(question, this.destroyRef, isQuiet);
         const count = countIn(menu);
