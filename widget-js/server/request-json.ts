@@ -4,8 +4,8 @@ const ANSWER_LIMIT_MS = 30_000;
 const LOST = '{"isLost":true}';
 
 /**
- * The reply's body, also that of a refusal. Where the request or the service has failed, it only says `isLost`; a body that
- * is no JSON rejects.
+ * The reply's body, also that of a refusal. A request that fails, or at which the service does, only says `isLost`; a body
+ * that is no JSON rejects.
  */
 export async function requestJson(address: string, init?: RequestInit): Promise<Record<string, unknown>> {
   const line = new AbortController();

@@ -39,7 +39,7 @@ export function ignoreSecondTaps(): void {
     const leadsBack = aim?.matches(WAY_BACK) && at - obeyed.at >= WAY_BACK_MS;
     // Where the first button still stands, the second tap is for its neighbour.
     const hasChanged = () => aimOf(elementAt(obeyed.x, obeyed.y)) !== obeyed.aim;
-    // A widget's popup that takes no tap yet is hit itself, and does nothing. So the next one there is the first.
+    // While a widget's popup takes no tap, it is hit itself, and does nothing. So the next one in it is the first.
     const isFirst = obeyed.target?.role === 'dialog' && obeyed.target.contains(target);
     if (isSecond && aim !== obeyed.aim && !leadsBack && !isFirst && hasChanged()) {
       tap.preventDefault();

@@ -19,7 +19,7 @@ export class OrgService {
     return (Object.keys(BRANDS) as Brand[]).find((brand) => this.isOrg(BRANDS[brand]));
   }
 
-  /** Whether there is a menu beside those of the showcases: dantry has none, nor has tarrowin where it has no brands. */
+  /** Whether there is a menu beside those of the showcases. Dantry has none, nor has tarrowin without a brand. */
   hasWholeMenu(brandId: string | null): boolean {
     return !this.isDantry && (!!brandId || !this.isTarrowin);
   }

@@ -19,8 +19,9 @@ export class MaskDirective {
   private readonly forgiven = new ForgivenDigit();
   /** The text and the selection that the guest changes. */
   private before = { text: '', start: 0, end: 0 };
-  /** How many keys in a row have added something in front of other digits, and where the last one has left the caret. */
+  /** How many keys in a row have added something in front of other digits. */
   private added = 0;
+  /** Where the last change has left it. */
   private caret = 0;
 
   constructor() {
