@@ -21,7 +21,7 @@ export class MaskDirective {
   private before = { text: '', start: 0, end: 0 };
   /** How many keys in a row have added something in front of other digits. */
   private added = 0;
-  /** Where the last change has left it. */
+  /** Where the last change has left the caret. */
   private caret = 0;
 
   constructor() {
