@@ -427,13 +427,14 @@ describe('other ways to draw a widget', () => {
     const hear = vi.fn();
     document.getElementById('place')!.addEventListener('ecom-widget-is-off', hear);
     const heard: number[] = [];
-    for (const [reply, status] of [['{}'], ['<h1>Not Found</h1>', 404], ['{}', 500], []] as [
-      string?,
-      number?,
-    ][]) {
-      vi.stubGlobal('fetch', async () =>
-        reply ? new Response(reply, { status }) : Promise.reject(new TypeError()),
-      );
+    const replies = [
+      async () => new Response('{}'),
+      async () => new Response('<h1>Not Found</h1>', { status: 404 }),
+      async () => new Response('{}', { status: 500 }),
+      () => Promise.reject(new TypeError()),
+    ];
+    for (const reply of replies) {
+      vi.stubGlobal('fetch', reply);
       ecom.embed('w', 'place');
       await pass(100);
       heard.push(hear.mock.calls.length);
