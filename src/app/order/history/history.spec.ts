@@ -286,7 +286,7 @@ describe('repeating an order', () => {
     });
   });
 
-  it.each([
+  it.each<[string, () => unknown, string[], string[]?]>([
     ['goes on', () => true, ['tea']],
     ['backs out', () => undefined, ['old']],
     [
@@ -297,17 +297,20 @@ describe('repeating an order', () => {
       },
       ['old'],
     ],
+    ['goes on, though pre-orders have their menu first', () => true, ['tea'], ['later', 'today']],
   ])(
     'of dantry takes the type of the menu, and waits until the guest %s',
-    async (_case, answer, expected) => {
-      const takeaway = { showcases: ['menu'], type: 'time' as const };
+    async (_case, answer, expected, showcases = ['today', 'later']) => {
+      const takeaway = { showcases: ['today'], type: 'time' as const };
+      const preorder = { showcases: ['later'], type: 'time' as const };
       const { cart, get, openModal } = await startOrderEngine({
         shop: {
           ...OPEN_SHOP,
-          showcases: [{ id: 'menu' }],
-          delivery_payment_groups: [{ delivery_override: { takeaway } }],
+          showcases: showcases.map((id) => ({ id, client_organization_brand_id: 'café' })),
+          delivery_payment_groups: [{ delivery_override: { takeaway, preorder } }],
         },
         replies: {
+          'product-list-no-auth-hierarchical': { menu: { products: [{ id: 'tea', name: 'tea' }] } },
           'copy-order': ({ body }) =>
             (body as { order_id: string }).order_id === 'order'
               ? { cart: [line] }

@@ -2,7 +2,7 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { LibraryFunctionService, type ProductListNoAuth, productsOf } from '../../core/product';
 import { CartStore } from '../params';
 import { ShopSettingsStore } from '../settings';
-import { OrderSalePointStateService } from '../type-and-place';
+import { OrderSalePointStateService, OrderTypeStateService } from '../type-and-place';
 
 /**
  * Finds the showcase for a product or a category, and so the brand. Old orders, products of the main page and links do not
@@ -13,6 +13,7 @@ export class MenuFinder {
   private readonly destroyRef = inject(DestroyRef);
   private readonly functions = inject(LibraryFunctionService);
   private readonly cartStore = inject(CartStore);
+  private readonly orderType = inject(OrderTypeStateService);
   private readonly place = inject(OrderSalePointStateService);
   private readonly shop = inject(ShopSettingsStore);
 
@@ -43,9 +44,10 @@ export class MenuFinder {
     const chosen = all.filter((id) => id === this.cartStore.showCaseId);
     const brandOf = (id: string) => this.shop.getBrandIdByShowCaseId(id) ?? '';
     const main = all.filter((id) => id === this.shop.getShowCaseIdByBrandId(brandOf(id)));
+    const ofType = all.filter((id) => this.orderType.showCaseIds.includes(id));
     let best = { id: '', count: 0 };
     try {
-      for (const id of new Set([...chosen, ...main, ...all])) {
+      for (const id of new Set([...chosen, ...ofType, ...main, ...all])) {
         const question = { product_showcase_id: id };
         const menu = await this.functions.getProductsForSliderNoAuth(question, this.destroyRef, isQuiet);
         const count = countIn(menu);

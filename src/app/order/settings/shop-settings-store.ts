@@ -163,9 +163,10 @@ export class ShopSettingsStore extends recordFields<ShopFields>(DEFAULTS) {
     this.change({ delivery_type });
   }
 
-  getShowCaseIdByBrandId(brandId: string): string | null {
+  /** The main showcase of a brand: the last one, if it has none of the `preferred`. */
+  getShowCaseIdByBrandId(brandId: string, preferred: string[] = []): string | null {
     const own = this.showCases.filter(({ client_organization_brand_id: id }) => id === brandId);
-    return own.at(-1)?.id ?? null;
+    return (own.filter(({ id }) => preferred.includes(id)).at(-1) ?? own.at(-1))?.id ?? null;
   }
 
   getBrandIdByShowCaseId(showCaseId: string): string | null {

@@ -204,27 +204,43 @@ describe('of several showcases', () => {
     expect(get(OrderTelling).showCaseId).toBe(expected);
   });
 
-  it('the one that decided the order type does so after a restart, whatever menus the guest has looked at', async () => {
-    TestBed.inject(GlobalWindow).ORGANIZATION_ID = BRANDS.dantry;
-    TestBed.resetTestingModule();
+  describe('where they decide the order type', () => {
     const delivery_override = {
       takeaway: { showcases: ['counter'], type: 'time' as const },
       preorder: { showcases: ['hall'], type: 'interval' as const },
     };
     const shop = {
       ...OPEN_SHOP,
-      showcases: [showcase('counter'), showcase('hall')],
+      showcases: [showcase('counter', 'bar'), showcase('hall', 'bar')],
       delivery_payment_groups: [{ delivery_override }],
     };
-    const kept: ServerState = { type: 'preorder', showcase_id: 'hall' };
-    const { get, type, told, telling, server } = await start(kept, shop);
-    await get(MenuFinder).find(['tea']);
-    await telling.settle();
-    const looks = server.calls.filter(({ endpoint }) => endpoint === 'product-list-no-auth-hierarchical');
-    expect([type.type?.name, looks.length, told]).toEqual(['Предзаказ', 2, []]);
 
-    const unheard = await restart({ shop, replies: { 'get-state': 0 } });
-    get(GlobalWindow).ORGANIZATION_ID = undefined;
-    expect(unheard.get(ShopSettingsStore).delivery_type).toBe('interval'); // or the order would go out for today
+    beforeEach(() => {
+      TestBed.inject(GlobalWindow).ORGANIZATION_ID = BRANDS.dantry;
+      TestBed.resetTestingModule();
+    });
+    afterEach(() => (TestBed.inject(GlobalWindow).ORGANIZATION_ID = undefined));
+
+    it('the one that has done so does it after a restart, too, whatever menus the guest has looked at', async () => {
+      const kept: ServerState = { type: 'preorder', showcase_id: 'hall' };
+      const { get, type, told, telling, server } = await start(kept, shop);
+      await get(MenuFinder).find(['tea']);
+      await telling.settle();
+      const looks = server.calls.filter(({ endpoint }) => endpoint === 'product-list-no-auth-hierarchical');
+      expect([type.type?.name, looks.length, told]).toEqual(['Предзаказ', 2, []]);
+
+      const unheard = await restart({ shop, replies: { 'get-state': 0 } });
+      expect(unheard.get(ShopSettingsStore).delivery_type).toBe('interval'); // or the order would go out for today
+    });
+
+    it.each([
+      [OrderType.TYPE_TAKE_AWAY, 'counter'],
+      [OrderType.TYPE_PREORDER, 'hall'],
+    ])('an order of type %i without a tapped one has %s', async (code, expected) => {
+      const { place, telling, type } = await start({}, shop);
+      type.setType(new OrderType(code));
+      place.setBrandId('bar');
+      expect(telling.showCaseId).toBe(expected);
+    });
   });
 });

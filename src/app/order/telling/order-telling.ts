@@ -131,8 +131,9 @@ export class OrderTelling {
     const { brandId } = this.place;
     const atTable = this.orderState.getShowCaseId();
     const isOfBrand = (id: string) => this.shop.getBrandIdByShowCaseId(id) === brandId;
+    const ofType = this.orderType.showCaseIds;
     const ofBrand =
-      brandId && ([tapped, atTable].find(isOfBrand) ?? this.shop.getShowCaseIdByBrandId(brandId));
+      brandId && ([tapped, atTable].find(isOfBrand) ?? this.shop.getShowCaseIdByBrandId(brandId, ofType));
     return ofBrand || atTable || tapped || null;
   }
 

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { OrgService } from '../../core/organisation';
 import { OrderType, type OrderTypeTest } from '../../core/platform';
 import type { SalePoint } from '../../core/server';
 import { OrderTypeActions, OrderTypeState, StateFacade } from '../../core/store';
@@ -10,6 +11,7 @@ const TESTS: readonly OrderTypeTest[] = ['isDelivery', 'isTakeAway', 'isPreorder
 /** How the guest gets the order. */
 @Injectable({ providedIn: 'root' })
 export class OrderTypeStateService extends StateFacade<OrderTypeState> {
+  private readonly org = inject(OrgService);
   private readonly shop = inject(ShopSettingsStore);
   private readonly place = inject(OrderSalePointStateService);
 
@@ -42,6 +44,17 @@ export class OrderTypeStateService extends StateFacade<OrderTypeState> {
    */
   get currentType(): OrderTypeTest | '' {
     return TESTS.find((test) => this.type?.[test]) ?? '';
+  }
+
+  /**
+   * The showcases for the order's type, where they decide it: for the brand dantry. As long as there is no type, those for
+   * today.
+   */
+  get showCaseIds(): string[] {
+    if (!this.org.isDantry) return [];
+    const type = this.type?.isPreorder ? 'preorder' : 'takeaway';
+    const groups = this.shop.delivery_payment_groups ?? [];
+    return groups.flatMap(({ delivery_override }) => delivery_override?.[type]?.showcases ?? []);
   }
 
   /** A sale point that says that it does not take such orders leaves the order. */
