@@ -116,7 +116,7 @@ export class RepeatOrderService {
     if (isOther) void this.places.takeBrand(brandId, true);
     // A brand may sell some dishes in this showcase only. Without brands the whole menu has them all.
     const isWhole = !brandId && this.org.hasWholeMenu(null);
-    this.cartState.setShowCaseIdFromBtn(isWhole ? '' : showCaseId);
+    if (isWhole || showCaseId) this.cartState.setShowCaseIdFromBtn(isWhole ? '' : showCaseId);
     return true;
   }
 
