@@ -431,7 +431,9 @@ describe('other ways to draw a widget', () => {
       async () => new Response('{}'),
       async () => new Response('<h1>Not Found</h1>', { status: 404 }),
       async () => new Response('{}', { status: 500 }),
+      async () => new Response('<h1>Bad Gateway</h1>', { status: 502 }),
       () => Promise.reject(new TypeError()),
+      async () => new Response(JSON.stringify({ settings: widget }), { status: 500 }),
     ];
     for (const reply of replies) {
       vi.stubGlobal('fetch', reply);
@@ -439,7 +441,8 @@ describe('other ways to draw a widget', () => {
       await pass(100);
       heard.push(hear.mock.calls.length);
     }
-    expect(heard).toEqual([1, 2, 2, 2]);
+    expect(heard).toEqual([1, 2, 2, 2, 2, 2]);
+    expect(document.querySelector('#place .d2lkz2v0-button')).not.toBeNull();
   });
 
   it('in the page: kept apart from the popups, gone with closeAll', async () => {

@@ -1,22 +1,25 @@
 /** A line may fall silent without breaking, and a form's button waits for the answer. */
 const ANSWER_LIMIT_MS = 30_000;
 
-const LOST = '{"isLost":true}';
-
 /**
- * The reply's body, also that of a refusal. A request that fails, or at which the service does, only says `isLost`; a body
- * that is no JSON rejects.
+ * The reply's body, whatever its status. A request that fails only says `isLost`, and so does a service that fails, beside
+ * what it may answer. Any other body that is no JSON rejects.
  */
 export async function requestJson(address: string, init?: RequestInit): Promise<Record<string, unknown>> {
   const line = new AbortController();
   const limit = setTimeout(() => line.abort(), ANSWER_LIMIT_MS);
-  const text = await fetch(address, { ...init, signal: line.signal })
-    .then(
-      (reply) => (reply.status < 500 ? reply.text() : LOST),
-      () => LOST,
-    )
-    .finally(() => clearTimeout(limit));
-  return (JSON.parse(text) ?? {}) as Record<string, unknown>;
+  let isLost = true;
+  try {
+    const reply = await fetch(address, { ...init, signal: line.signal });
+    const text = await reply.text();
+    isLost = reply.status >= 500;
+    return { ...(JSON.parse(text) as object), isLost };
+  } catch (error) {
+    if (isLost) return { isLost };
+    throw error;
+  } finally {
+    clearTimeout(limit);
+  }
 }
 
 export function postJson(
