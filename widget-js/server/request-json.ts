@@ -2,8 +2,8 @@
 const ANSWER_LIMIT_MS = 30_000;
 
 /**
- * The reply's body, whatever its status. A request that fails only says `isLost`, and so does a service that fails, beside
- * what it may answer. Any other body that is no JSON rejects.
+ * The reply's body, whatever its status. `isLost` says that the line or the service has failed, and the body may be missing.
+ * Any other body that is no JSON rejects.
  */
 export async function requestJson(address: string, init?: RequestInit): Promise<Record<string, unknown>> {
   const line = new AbortController();
