@@ -18,8 +18,9 @@ export class MenuFinder {
   private readonly shop = inject(ShopSettingsStore);
 
   /**
-   * The showcase that sells most of these products; of equal ones, the chosen one or else the main one of a brand. An empty
-   * text when none sells any, null when a menu can't be loaded, which the guest has been told unless it `isQuiet`.
+   * The showcase that sells most of these products; of equal ones, the chosen one, else one of the order's
+   * `showCaseIds`, else the main one of a brand. An empty text when none sells any, null when a menu can't be loaded, which
+   * the guest has been told unless it `isQuiet`.
    */
   find(productIds: string[], isQuiet = false): Promise<string | null> {
     const countIn = (menu: ProductListNoAuth | null) => {
@@ -43,11 +44,12 @@ export class MenuFinder {
     if (all.length < 2) return all.at(0) ?? '';
     const chosen = all.filter((id) => id === this.cartStore.showCaseId);
     const brandOf = (id: string) => this.shop.getBrandIdByShowCaseId(id) ?? '';
-    const main = all.filter((id) => id === this.shop.getShowCaseIdByBrandId(brandOf(id)));
-    const ofType = all.filter((id) => this.orderType.showCaseIds.includes(id));
+    const ofType = this.orderType.showCaseIds;
+    const main = all.filter((id) => id === this.shop.getShowCaseIdByBrandId(brandOf(id), ofType));
+    const others = [...main, ...all];
     let best = { id: '', count: 0 };
     try {
-      for (const id of new Set([...chosen, ...ofType, ...main, ...all])) {
+      for (const id of new Set([...chosen, ...others.filter((id) => ofType.includes(id)), ...others])) {
         const question = { product_showcase_id: id };
         const menu = await this.functions.getProductsForSliderNoAuth(question, this.destroyRef, isQuiet);
         const count = countIn(menu);
