@@ -427,13 +427,15 @@ describe('other ways to draw a widget', () => {
     const hear = vi.fn();
     document.getElementById('place')!.addEventListener('ecom-widget-is-off', hear);
     const heard: number[] = [];
+    const leading = settings([button('1', { type: 'next', widgetHash: 'next' })]);
     const replies = [
       async () => new Response('{}'),
       async () => new Response('<h1>Not Found</h1>', { status: 404 }),
       async () => new Response('{}', { status: 500 }),
+      async () => new Response('{"settings":[]}', { status: 500 }),
       async () => new Response('<h1>Bad Gateway</h1>', { status: 502 }),
       () => Promise.reject(new TypeError()),
-      async () => new Response(JSON.stringify({ settings: widget }), { status: 500 }),
+      async () => new Response(JSON.stringify({ settings: leading }), { status: 500 }),
     ];
     for (const reply of replies) {
       vi.stubGlobal('fetch', reply);
@@ -441,8 +443,12 @@ describe('other ways to draw a widget', () => {
       await pass(100);
       heard.push(hear.mock.calls.length);
     }
-    expect(heard).toEqual([1, 2, 2, 2, 2, 2]);
-    expect(document.querySelector('#place .d2lkz2v0-button')).not.toBeNull();
+    expect(heard).toEqual([1, 2, 2, 2, 2, 2, 2]);
+
+    vi.stubGlobal('fetch', replies[2]);
+    document.querySelector<HTMLElement>('#place .d2lkz2v0-button')!.click();
+    await pass(1000);
+    expect(hear).toHaveBeenCalledTimes(2); // the next widget could not be registered
   });
 
   it('in the page: kept apart from the popups, gone with closeAll', async () => {

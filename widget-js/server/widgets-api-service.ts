@@ -13,7 +13,9 @@ export class WidgetsApiService {
 
   async getWidgetProps(hash: string, showId: string | null): Promise<WidgetProps> {
     const { settings, isLost } = await requestJson(`${this.base}/${encodeURIComponent(hash)}`);
-    if (!settings) throw new Error('Widget properties are undefined', { cause: isLost && LINE_LOST });
+    if (!(settings as Partial<WidgetProps> | undefined)?.elementsProps) {
+      throw new Error('Widget properties are undefined', { cause: isLost && LINE_LOST });
+    }
     return readWidgetProps({ ...(settings as object), hash, showId });
   }
 
@@ -23,8 +25,9 @@ export class WidgetsApiService {
     sessionKey: string | null = '',
   ): Promise<string> {
     const body = { widgetHash: hash, widgetShowId: showId, sessionKey };
-    const { widgetShowId } = await postJson(`${this.base}/register`, 'application/json;charset=utf-8', body);
-    if (!widgetShowId) throw new Error('Widget registration failed');
+    const reply = await postJson(`${this.base}/register`, 'application/json;charset=utf-8', body);
+    const { widgetShowId, isLost } = reply;
+    if (!widgetShowId) throw new Error('Widget registration failed', { cause: isLost && LINE_LOST });
     return String(widgetShowId);
   }
 }
