@@ -125,7 +125,10 @@ export class CartParamsRestore {
     // Which types are offered depends on whether the buyer sits at a table, and the start may not have looked yet.
     this.shop.updateOrderTypes();
     const type = this.cartStore.correctOrderTypes.find((offered) => offered.code === code);
-    if (type) this.orderType.setType(type);
+    if (!type) return;
+    this.orderType.setType(type);
+    const [showCaseId] = this.orderType.showCaseIds;
+    if (showCaseId && type.needSalePoint) this.loadTypeOfShowCase(showCaseId); // it also says how the time is chosen
   }
 
   private isNamedByPage(showCaseId?: string): boolean {

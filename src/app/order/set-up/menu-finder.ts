@@ -18,8 +18,8 @@ export class MenuFinder {
   private readonly shop = inject(ShopSettingsStore);
 
   /**
-   * The showcase that sells most of these products; of equal ones, the chosen one, else one of the order's
-   * `showCaseIds`, else the main one of a brand. An empty text when none sells any, null when a menu can't be loaded, which
+   * The showcase that sells most of these products; of equal ones, one of the order's `showCaseIds`, and of these the
+   * chosen one, else the main one of a brand. An empty text when none sells any, null when a menu can't be loaded, which
    * the guest has been told unless it `isQuiet`.
    */
   find(productIds: string[], isQuiet = false): Promise<string | null> {
@@ -46,10 +46,10 @@ export class MenuFinder {
     const brandOf = (id: string) => this.shop.getBrandIdByShowCaseId(id) ?? '';
     const ofType = this.orderType.showCaseIds;
     const main = all.filter((id) => id === this.shop.getShowCaseIdByBrandId(brandOf(id), ofType));
-    const others = [...main, ...all];
+    const inOrder = [...chosen, ...main, ...all];
     let best = { id: '', count: 0 };
     try {
-      for (const id of new Set([...chosen, ...others.filter((id) => ofType.includes(id)), ...others])) {
+      for (const id of new Set([...inOrder.filter((id) => ofType.includes(id)), ...inOrder])) {
         const question = { product_showcase_id: id };
         const menu = await this.functions.getProductsForSliderNoAuth(question, this.destroyRef, isQuiet);
         const count = countIn(menu);

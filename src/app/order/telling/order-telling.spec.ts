@@ -212,6 +212,7 @@ describe('of several showcases', () => {
     const shop = {
       ...OPEN_SHOP,
       showcases: [showcase('counter', 'bar'), showcase('hall', 'bar')],
+      is_preorder_enabled: true,
       delivery_payment_groups: [{ delivery_override }],
     };
 
@@ -234,13 +235,33 @@ describe('of several showcases', () => {
     });
 
     it.each([
-      [OrderType.TYPE_TAKE_AWAY, 'counter'],
-      [OrderType.TYPE_PREORDER, 'hall'],
-    ])('an order of type %i without a tapped one has %s', async (code, expected) => {
-      const { place, telling, type } = await start({}, shop);
-      type.setType(new OrderType(code));
-      place.setBrandId('bar');
-      expect(telling.showCaseId).toBe(expected);
+      [OrderType.TYPE_TAKE_AWAY, 'counter', 'time'],
+      [OrderType.TYPE_PREORDER, 'hall', 'interval'],
+    ])(
+      'an order of type %i without a tapped one has %s, and keeps its %s',
+      async (code, showCaseId, time) => {
+        const { place, telling, type } = await start({}, shop);
+        type.setType(new OrderType(code));
+        place.setBrandId('bar');
+        expect(telling.showCaseId).toBe(showCaseId);
+
+        const { get } = await restart({ shop, replies: { 'get-state': 0 } });
+        expect([get(OrderTelling).showCaseId, get(ShopSettingsStore).delivery_type]).toEqual([
+          showCaseId,
+          time,
+        ]);
+      },
+    );
+
+    it('a guest without a type sees the main one, but repeats an order for today', async () => {
+      const menu = { products: [{ id: 'tea', name: 'tea' }] };
+      const { get } = await startOrderEngine({
+        shop,
+        replies: { 'product-list-no-auth-hierarchical': { menu } },
+      });
+      get(OrderSalePointStateService).setBrandId('bar');
+      expect(get(OrderTelling).showCaseId).toBe('hall');
+      expect(await get(MenuFinder).find(['tea'])).toBe('counter');
     });
   });
 });

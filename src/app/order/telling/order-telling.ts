@@ -131,7 +131,7 @@ export class OrderTelling {
     const { brandId } = this.place;
     const atTable = this.orderState.getShowCaseId();
     const isOfBrand = (id: string) => this.shop.getBrandIdByShowCaseId(id) === brandId;
-    const ofType = this.orderType.showCaseIds;
+    const ofType = this.orderType.type ? this.orderType.showCaseIds : []; // without a type, the main one may decide it
     const ofBrand =
       brandId && ([tapped, atTable].find(isOfBrand) ?? this.shop.getShowCaseIdByBrandId(brandId, ofType));
     return ofBrand || atTable || tapped || null;
